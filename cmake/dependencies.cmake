@@ -1,0 +1,9 @@
+# Debian packages; ./run and ./test install what is missing (packages.txt).
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+pkg_check_modules(DEPS REQUIRED IMPORTED_TARGET
+  sdl2 SDL2_image SDL2_ttf SDL2_mixer glesv2 libcurl zlib minizip libcrypto jsoncpp pugixml)
+find_package(nlohmann_json REQUIRED)
+
+add_library(game_dependencies INTERFACE)
+target_link_libraries(game_dependencies INTERFACE PkgConfig::DEPS nlohmann_json::nlohmann_json Threads::Threads)
