@@ -1,0 +1,33 @@
+// Requests to the game server.
+#pragma once
+#include <chrono>
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url;
+    std::vector<std::string> headers;  ///< whole lines, such as "Content-Type: application/json"
+    std::string body;
+    std::string tag;  ///< comes back with the response
+    std::chrono::milliseconds timeLimit = std::chrono::seconds(60);
+};
+
+struct HttpResponse {
+    int status = -1;    ///< −1 when no answer came
+    std::string body;   ///< the bytes as sent, whatever the status
+    std::string error;  ///< why no answer came; empty otherwise
+    std::string tag;
+    bool succeeded() const { return status >= 200 && status < 300; }
+};
+
+/// Posts the request; several may be under way. `completion` runs exactly once, on the main thread, never
+/// inside this call. It may outlive its owner, so let it hold a weak handle.
+void httpPost(HttpRequest request, std::function<void(const HttpResponse&)> completion);
+
+/// Certificates to trust besides those of the system, in a PEM file; empty for none.
+void setExtraCertificates(const std::string& path);
+
+}  // namespace engine
