@@ -1,0 +1,86 @@
+// Touches, keys and custom events.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+#include "engine/Object.h"
+
+namespace engine {
+
+class Node;
+
+/// One finger from its start to its end.
+class Touch {
+public:
+    int id = 0;
+    /// In view coordinates: design units, origin top left, y down.
+    Vec2 startInView, previousInView, inView;
+
+    /// In scene coordinates: origin lower left, y up.
+    Vec2 start() const;
+    Vec2 previous() const;
+    Vec2 location() const;
+    /// In the node's own space.
+    Vec2 locationIn(const Node& node) const;
+};
+
+/// Offered touches one by one. Only a listener whose `onBegan` claimed a touch gets the rest of it.
+class TouchListener : public Object {
+public:
+    std::function<bool(Touch&)> onBegan;
+    std::function<void(Touch&)> onMoved, onEnded, onCancelled;
+
+    /// A claimed touch is hidden from all listeners behind; can change at any time.
+    void setSwallow(bool swallow) { swallow_ = swallow; }
+    bool swallows() const { return swallow_; }
+
+private:
+    bool swallow_ = false;
+};
+
+enum class Key : int { None = 0, Back = 6, Backspace = 7, Enter = 35 };
+
+class KeyListener : public Object {
+public:
+    std::function<void(Key)> onPressed, onReleased;
+};
+
+/// Payload: any pointer; the two sides agree on its meaning.
+using CustomHandler = std::function<void(void* payload)>;
+
+class EventDispatcher {
+public:
+    EventDispatcher();
+    ~EventDispatcher();
+
+    /// Front-most first: children before parents, higher z first, later added first. The listener is silent
+    /// while the node is outside the scene or below an invisible ancestor.
+    void add(TouchListener* listener, Node* node);
+    /// Lower priority first, then order of registration; independent of the scene.
+    void add(KeyListener* listener, int priority);
+    void remove(TouchListener* listener);
+    void remove(KeyListener* listener);
+    void removeTouchListenersOf(Node* node);
+
+    /// Returns an id for `removeCustom`.
+    int addCustom(std::string_view name, CustomHandler handler);
+    void removeCustom(int id);
+    void dispatchCustom(std::string_view name, void* payload = nullptr);
+
+    // From the host; points in view coordinates. Only the first finger counts.
+    void touchBegan(int id, Vec2 point);
+    void touchMoved(int id, Vec2 point);
+    void touchEnded(int id, Vec2 point);
+    void touchCancelled(int id);
+    void keyPressed(Key key);
+    void keyReleased(Key key);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace engine
