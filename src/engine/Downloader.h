@@ -23,6 +23,8 @@ public:
     /// Fetches `url` into the file `path`, which appears only when it is complete. Cancels a running
     /// download.
     void start(const std::string& url, const std::string& path);
+    /// Ends a running download without a callback.
+    void cancel();
 
 private:
     struct Task;
