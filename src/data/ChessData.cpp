@@ -1,0 +1,3 @@
+#include "data/ChessData.h"
+
+ChessData* qmData = nullptr;
