@@ -1,0 +1,130 @@
+#!/usr/bin/python3
+"""Copies and makes the sample game into a folder: build.py OUT [SUBJECT...]
+
+sample/data/ is copied as it is. Every sample/make/NAME.py is one subject: its make(out) writes files below out.
+A subject runs again only when its own source, a module or a data file that it reads has changed.
+"""
+import ast
+import hashlib
+import importlib
+import json
+import os
+import shutil
+import sys
+import tempfile
+import time
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+DATA, MAKE, CACHE = HERE / "data", HERE / "make", HERE / "cache"
+LINKS = {"fonts/DroidSansFallback.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"}
+
+
+def local_sources(path, seen):
+    """The file and every module below make/ that it imports, however far."""
+    if path in seen:
+        return seen
+    seen.add(path)
+    for node in ast.walk(ast.parse(path.read_text())):
+        if isinstance(node, ast.Import):
+            names = [alias.name for alias in node.names]
+        elif isinstance(node, ast.ImportFrom):
+            names = [node.module] + [f"{node.module}.{alias.name}" for alias in node.names]
+        else:
+            continue
+        for name in names:
+            module = MAKE / (name.replace(".", "/") + ".py")
+            if module.exists():
+                local_sources(module, seen)
+    return seen
+
+
+def input_files(source):
+    """Data files that a subject reads, named by its INPUTS (patterns below sample/data)."""
+    for node in ast.parse(source.read_text()).body:
+        if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") == "INPUTS":
+            return {file for pattern in ast.literal_eval(node.value) for file in DATA.glob(pattern)}
+    return set()
+
+
+def digest(files):
+    total = hashlib.sha256()
+    for file in sorted(files):
+        total.update(str(file.relative_to(HERE)).encode() + b"\0" + file.read_bytes())
+    return total.hexdigest()[:24]
+
+
+def made(subject, key):
+    """The folder in the cache that holds the subject's files, made now if need be."""
+    folder = CACHE / f"{subject}-{key}"
+    if folder.exists():
+        return folder
+    CACHE.mkdir(exist_ok=True)
+    work = Path(tempfile.mkdtemp(prefix=f".{subject}-", dir=CACHE))
+    start = time.monotonic()
+    try:
+        importlib.import_module(subject).make(work)
+        for old in CACHE.glob(f"{subject}-" + "?" * len(key)):
+            shutil.rmtree(old, ignore_errors=True)
+        work.chmod(0o755)
+        try:
+            work.rename(folder)
+        except OSError:  # another build was quicker
+            pass
+    finally:
+        shutil.rmtree(work, ignore_errors=True)
+    print(f"sample: {subject} made in {time.monotonic() - start:.1f} s")
+    return folder
+
+
+def install(source, out, old):
+    """Puts all files of a folder into out and takes away the old ones that are gone; gives their names."""
+    names = sorted(str(file.relative_to(source)) for file in source.rglob("*") if file.is_file())
+    for name in set(old) - set(names):
+        (out / name).unlink(missing_ok=True)
+    for name in names:
+        target = out / name
+        target.parent.mkdir(parents=True, exist_ok=True)
+        target.unlink(missing_ok=True)
+        shutil.copyfile(source / name, target)
+    return names
+
+
+def main():
+    if len(sys.argv) < 2:
+        sys.exit(__doc__)
+    out, wanted = Path(sys.argv[1]).resolve(), sys.argv[2:]
+    sys.path.insert(0, str(MAKE))
+    sys.dont_write_bytecode = True
+    record_file = out / ".made.json"
+    record = json.loads(record_file.read_text()) if record_file.exists() else {}
+    out.mkdir(parents=True, exist_ok=True)
+
+    subjects = {file.stem: file for file in sorted(MAKE.glob("*.py"))}
+    for gone in set(record) - set(subjects) - {"data"}:
+        install(Path(os.devnull), out, record.pop(gone)["files"])
+    for subject in ["data", *subjects]:
+        if wanted and subject not in wanted:
+            continue
+        source = subjects.get(subject)
+        key = digest(local_sources(source, set()) | input_files(source) if source else
+                     {file for file in DATA.rglob("*") if file.is_file()})
+        old = record.get(subject, {"key": "", "files": []})
+        if old["key"] != key:
+            folder = made(subject, key) if source else DATA
+            files = install(folder, out, old["files"])
+            for other, entry in record.items():
+                if other != subject and (twice := set(files) & set(entry["files"])):
+                    sys.exit(f"sample: {sorted(twice)[0]} comes from both {other} and {subject}")
+            record[subject] = {"key": key, "files": files}
+            record_file.write_text(json.dumps(record))
+
+    for name, target in LINKS.items():
+        link = out / name
+        link.parent.mkdir(parents=True, exist_ok=True)
+        if not link.is_symlink():
+            link.symlink_to(target)
+
+
+if __name__ == "__main__":
+    main()
