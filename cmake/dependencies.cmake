@@ -2,7 +2,7 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 pkg_check_modules(DEPS REQUIRED IMPORTED_TARGET
-  sdl2 SDL2_image SDL2_ttf SDL2_mixer glesv2 libcurl zlib minizip libcrypto jsoncpp pugixml)
+  sdl2 SDL2_image freetype2 SDL2_mixer glesv2 libcurl zlib minizip libcrypto jsoncpp pugixml)
 find_package(nlohmann_json REQUIRED)
 
 add_library(game_dependencies INTERFACE)

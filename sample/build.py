@@ -17,7 +17,8 @@ from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 DATA, MAKE, CACHE = HERE / "data", HERE / "make", HERE / "cache"
-LINKS = {"fonts/DroidSansFallback.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"}
+# Debian's own Droid fallback font has neither letters nor digits; this one joins it with Droid Sans.
+LINKS = {"fonts/DroidSansFallback.ttf": "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"}
 
 
 def local_sources(path, seen):
@@ -122,7 +123,8 @@ def main():
     for name, target in LINKS.items():
         link = out / name
         link.parent.mkdir(parents=True, exist_ok=True)
-        if not link.is_symlink():
+        if not link.is_symlink() or os.readlink(link) != target:
+            link.unlink(missing_ok=True)
             link.symlink_to(target)
 
 
