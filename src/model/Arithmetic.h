@@ -1,0 +1,29 @@
+// The model's number rules: 32-bit sums and products wrap, divisions truncate, floats saturate.
+#pragma once
+#include <cmath>
+#include <cstdint>
+#include <limits>
+
+constexpr int wrappingAdd(int a, int b) {
+    return static_cast<int>(static_cast<uint32_t>(a) + static_cast<uint32_t>(b));
+}
+constexpr int wrappingMul(int a, int b) {
+    return static_cast<int>(static_cast<uint32_t>(a) * static_cast<uint32_t>(b));
+}
+/// a × b / c; 0 when c is 0.
+constexpr int mulDiv(int a, int b, int c) {
+    if (c == 0) return 0;
+    int product = wrappingMul(a, b);
+    return c == -1 ? wrappingMul(product, -1) : product / c;
+}
+constexpr int percentOf(int value, int percent) {
+    return mulDiv(value, percent, 100);
+}
+
+/// Drops the fraction; out of range gives the nearest limit, no number gives 0.
+inline int truncated(double value) {
+    if (std::isnan(value)) return 0;
+    if (value >= 2147483647.0) return std::numeric_limits<int>::max();
+    if (value <= -2147483648.0) return std::numeric_limits<int>::min();
+    return static_cast<int>(value);
+}
