@@ -1,0 +1,3 @@
+#include "model/History.h"
+
+History* history = nullptr;
