@@ -1,7 +1,7 @@
 // What a node does over time: moving, scaling, fading, waiting, calling.
 #pragma once
 #include <functional>
-#include <initializer_list>
+#include <memory>
 #include <vector>
 
 #include "engine/Geometry.h"
@@ -11,6 +11,13 @@ namespace engine {
 
 class Animation;
 class Node;
+
+/// The node that an action runs on. `stopped` becomes true when a callback stops the action or removes the
+/// node.
+struct ActionRun {
+    Node& node;
+    const bool& stopped;
+};
 
 /// One run of an action on one node. Made by the functions below, started by `Node::runAction`.
 class Action : public Object {
@@ -22,16 +29,18 @@ public:
     }
     /// The seconds one run takes; 0 for instant ones.
     virtual float duration() const { return 0; }
-    virtual void start(Node& node) = 0;
+    virtual void start(ActionRun& run) = 0;
     /// Advances by `seconds` and returns what is left over when it ended in this step, else a negative
     /// number.
-    virtual float advance(Node& node, float seconds) = 0;
+    virtual float advance(ActionRun& run, float seconds) = 0;
     /// A fresh action of the same kind, and one that undoes it exactly; null where undoing has no meaning.
     virtual Action* clone() const = 0;
     virtual Action* reversed() const { return nullptr; }
 
 private:
+    friend class ActionManager;
     int tag_ = -1;
+    Node* node_ = nullptr;  ///< while it runs
 };
 
 // Relative moves and scales that overlap add up exactly; steps of length 0 finish exactly.
@@ -62,7 +71,8 @@ class ActionManager {
 public:
     ActionManager();
     ~ActionManager();
-    void run(Node* node, Action* action, bool paused);
+    /// Begins in the next step. An action that runs already is copied. Returns the one that runs.
+    Action* run(Node* node, Action* action, bool paused);
     void stop(Action* action);
     void stopByTag(Node* node, int tag);
     void stopAll(Node* node);
@@ -70,6 +80,7 @@ public:
     void resume(Node* node);
     Action* byTag(const Node* node, int tag) const;
     int count(const Node* node) const;
+    void clear();
     void step(float seconds);
 
 private:

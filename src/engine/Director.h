@@ -28,7 +28,7 @@ public:
     /// The whole design area is shown, centred, as large as fits.
     void setDesignSize(Size size);
     Size designSize() const;
-    /// The part of the scene that the frame shows, in design units.
+    /// The part of the scene that shows, in design units.
     Vec2 visibleOrigin() const;
     Size visibleSize() const;
     /// From device pixels (origin top left) to design units (origin top left), and on to the scene (lower
@@ -59,6 +59,8 @@ public:
 
     // Services
     Scheduler& scheduler();
+    /// Calls `Node::paint` after timers and actions.
+    Scheduler& painting();
     ActionManager& actions();
     EventDispatcher& events();
     Renderer& renderer();

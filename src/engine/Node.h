@@ -51,7 +51,7 @@ public:
     void setRotation(float degrees);
     /// Degrees about the vertical axis: 180 shows the node and its children mirrored.
     void setTurn(float degrees);
-    /// Degrees on each axis.
+    /// Turns one axis at a time: x slants the node to the right, both alike are a rotation.
     void setSkew(Vec2 degrees);
 
     // Look
@@ -70,7 +70,7 @@ public:
     bool cascades() const { return cascades_; }
     /// The program that draws this node, not its children; null for the standard one.
     void setShader(Shader* shader);
-    Shader* shader() const;
+    Shader* shader() const { return shader_; }
 
     // Tree
     void addChild(Node* child) { addChild(child, child ? child->z_ : 0); }
@@ -83,8 +83,8 @@ public:
     void removeFromParent();
     Node* parent() const { return parent_; }
     Node* childByTag(int tag) const;
-    /// In drawing order: by z, then by time of adding. The vector is valid until the tree changes.
-    const std::vector<Ref<Node>>& children() const;
+    /// In drawing order: by z, then by time of adding. A copy, so that loops bear changes of the tree.
+    std::vector<Ref<Node>> children() const;
     int tag() const { return tag_; }
     void setTag(int tag) { tag_ = tag; }
     int z() const { return z_; }
@@ -148,11 +148,17 @@ protected:
 
     /// The area, in own space, outside of which children neither show nor take touches; none by default.
     virtual const Rect* clipArea() const { return nullptr; }
-    void visitChildren(Renderer& renderer);
+    /// Inside it, `renderer` is in the node's own space.
+    virtual void visitContent(Renderer& renderer);
 
 private:
+    friend class Director;
     void sortChildren() const;
-    void detach(Node& child);
+    void enter();
+    void leave();
+    void retire();
+    void endTimersAndActions();
+    Scheduler& timers();
 
     Vec2 position_, anchor_, scale_{1, 1}, skew_;
     Size size_;
@@ -160,11 +166,12 @@ private:
     Color color_;
     int z_ = 0, tag_ = kNoTag;
     bool visible_ = true, cascades_ = false, positionIsCorner_ = false, running_ = false;
-    bool updates_ = false, paints_ = false;
+    bool hasTimers_ = false, hasActions_ = false;
     mutable bool sorted_ = true;
     Node* parent_ = nullptr;
     mutable std::vector<Ref<Node>> children_;
-    Ref<Object> shader_;
+    Shader* shader_ = nullptr;
+    Ref<Object> shaderOwner_;
 };
 
 }  // namespace engine

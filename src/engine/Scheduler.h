@@ -1,6 +1,7 @@
 // Timers: per-frame updates and keyed callbacks.
 #pragma once
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "engine/Object.h"
@@ -36,6 +37,7 @@ public:
     /// Paused timers keep their time; a node's timers are paused while it is outside the scene.
     void pause(Object* owner);
     void resume(Object* owner);
+    void clear();
 
     /// One step: `game` seconds for game timers, `real` seconds for real-time ones.
     void step(float game, float real);

@@ -1,0 +1,174 @@
+#include "engine/Director.h"
+
+#include <algorithm>
+
+#include "engine/Action.h"
+#include "engine/Event.h"
+#include "engine/Layer.h"
+#include "engine/Renderer.h"
+#include "engine/Scheduler.h"
+#include "engine/Tasks.h"
+
+namespace engine {
+struct Director::State {
+    std::unique_ptr<View> view;
+    std::unique_ptr<Renderer> renderer;
+    Size design;
+    Scheduler scheduler, painting;
+    ActionManager actions;
+    std::unique_ptr<EventDispatcher> events;
+    Ref<Scene> scene;
+    int timeScale = 1;
+    bool shownStep = true, paused = false, resumed = false, ended = false;
+
+    /// The design area on the frame, in device pixels.
+    Rect viewport() const {
+        const Size frame = view ? view->frameSize() : design;
+        if (design.width <= 0 || design.height <= 0) return {0, 0, frame.width, frame.height};
+        const Size shown = design * std::min(frame.width / design.width, frame.height / design.height);
+        return {(frame.width - shown.width) / 2, (frame.height - shown.height) / 2, shown.width,
+                shown.height};
+    }
+
+    void step(float real) {
+        scheduler.step(kStep, real);
+        actions.step(kStep);
+        runMainThreadTasks();
+        painting.step(kStep, real);
+        drainAutoreleasePool();
+    }
+
+    void draw(Renderer& canvas) {
+        canvas.begin(view->frameSize(), viewport(), design);
+        if (scene) scene->visit(canvas);
+        canvas.end();
+        view->present();
+    }
+};
+
+Director::Director() : state_(std::make_unique<State>()) {}
+Director::~Director() = default;
+
+Director& Director::instance() {
+    // Never destroyed: nodes that live until the end of the program reach for it.
+    static Director& director = *new Director;
+    return director;
+}
+
+void Director::shutDown() {
+    Director& director = instance();
+    director.runScene(nullptr);
+    drainAutoreleasePool();
+    stopTasks();
+    State& state = *director.state_;
+    state.scheduler.clear();
+    state.painting.clear();
+    state.actions.clear();
+    drainAutoreleasePool();
+    director.state_ = std::make_unique<State>();
+}
+
+bool Director::hasView() const {
+    return state_->view != nullptr;
+}
+
+void Director::setView(std::unique_ptr<View> view) {
+    state_->view = std::move(view);
+    if (state_->view && state_->design == Size{}) state_->design = state_->view->frameSize();
+}
+
+Size Director::frameSize() const {
+    return state_->view ? state_->view->frameSize() : Size{};
+}
+void Director::setDesignSize(Size size) {
+    state_->design = size;
+}
+Size Director::designSize() const {
+    return state_->design;
+}
+Vec2 Director::visibleOrigin() const {
+    return {};
+}
+Size Director::visibleSize() const {
+    return state_->design;
+}
+
+Vec2 Director::frameToView(Vec2 pixel) const {
+    const Rect viewport = state_->viewport();
+    if (viewport.width <= 0) return pixel;
+    return (pixel - viewport.origin()) * (state_->design.width / viewport.width);
+}
+
+Vec2 Director::viewToScene(Vec2 point) const {
+    return {point.x, state_->design.height - point.y};
+}
+
+void Director::runScene(Scene* scene) {
+    if (scene && scene == state_->scene) return;
+    if (const Ref<Scene> old = std::exchange(state_->scene, Ref<Scene>(scene))) old->retire();
+    if (scene) scene->enter();
+}
+
+Scene* Director::scene() const {
+    return state_->scene;
+}
+
+void Director::frame(float real) {
+    if (state_->paused) return;
+    // The time away doesn't count.
+    if (std::exchange(state_->resumed, false)) real = kStep;
+    const int steps = state_->timeScale;
+    for (int i = 1; i <= steps && !state_->paused; ++i) {
+        state_->shownStep = i == steps;
+        state_->step(state_->shownStep ? real : 0);
+    }
+    state_->shownStep = true;
+    if (state_->view) state_->draw(renderer());
+}
+
+void Director::setTimeScale(int scale) {
+    state_->timeScale = std::max(scale, 1);
+}
+int Director::timeScale() const {
+    return state_->timeScale;
+}
+bool Director::isShownStep() const {
+    return state_->shownStep;
+}
+
+void Director::pause() {
+    state_->paused = true;
+}
+void Director::resume() {
+    if (std::exchange(state_->paused, false)) state_->resumed = true;
+}
+bool Director::isPaused() const {
+    return state_->paused;
+}
+void Director::end() {
+    state_->ended = true;
+}
+bool Director::hasEnded() const {
+    return state_->ended;
+}
+
+Scheduler& Director::scheduler() {
+    return state_->scheduler;
+}
+Scheduler& Director::painting() {
+    return state_->painting;
+}
+ActionManager& Director::actions() {
+    return state_->actions;
+}
+EventDispatcher& Director::events() {
+    if (!state_->events) state_->events = std::make_unique<EventDispatcher>();
+    return *state_->events;
+}
+
+Renderer& Director::renderer() {
+    if (!state_->renderer) state_->renderer = std::make_unique<Renderer>();
+    return *state_->renderer;
+}
+
+}  // namespace engine

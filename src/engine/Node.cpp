@@ -1,0 +1,343 @@
+#include "engine/Node.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "engine/Renderer.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view kUpdateKey = "\x01update", kPaintKey = "\x01paint";
+
+float radians(float degrees) {
+    return degrees * (std::numbers::pi_v<float> / 180);
+}
+
+uint8_t multiplied(uint8_t a, uint8_t b) {
+    return static_cast<uint8_t>((a * b + 127) / 255);
+}
+
+}  // namespace
+
+Node* Node::create() {
+    return makeInit<Node>();
+}
+
+Node::~Node() {
+    for (const Ref<Node>& child : children_) {
+        child->parent_ = nullptr;
+        child->endTimersAndActions();
+    }
+    endTimersAndActions();
+    if (hasTimers_) Director::instance().painting().unscheduleAll(this);
+}
+
+void Node::setPosition(Vec2 position) {
+    position_ = position;
+}
+void Node::setContentSize(Size size) {
+    size_ = size;
+}
+void Node::setAnchor(Vec2 anchor) {
+    anchor_ = anchor;
+}
+void Node::setPositionIsCorner(bool corner) {
+    positionIsCorner_ = corner;
+}
+void Node::setScale(float x, float y) {
+    scale_ = {x, y};
+}
+void Node::setRotation(float degrees) {
+    rotation_ = degrees;
+}
+void Node::setTurn(float degrees) {
+    turn_ = degrees;
+}
+void Node::setSkew(Vec2 degrees) {
+    skew_ = degrees;
+}
+
+bool Node::isShown() const {
+    for (const Node* node = this; node; node = node->parent_)
+        if (!node->visible_) return false;
+    return true;
+}
+
+void Node::setColor(Color color) {
+    color_ = {color.r, color.g, color.b, color_.a};
+}
+
+void Node::setShader(Shader* shader) {
+    shader_ = shader;
+    shaderOwner_ = shader;
+}
+
+// Tree
+
+void Node::addChild(Node* child, int z, int tag) {
+    if (!child) return;
+    for (const Node* node = this; node; node = node->parent_)
+        if (node == child) return;
+    const Ref<Node> kept = child;
+    if (Node* parent = child->parent_) {
+        if (child->running_ && !running_) child->leave();
+        child->parent_ = nullptr;
+        std::erase_if(parent->children_, [&](const Ref<Node>& other) { return other == kept; });
+    }
+    child->z_ = z;
+    child->tag_ = tag;
+    child->parent_ = this;
+    sorted_ = sorted_ && (children_.empty() || children_.back()->z_ <= z);
+    children_.push_back(kept);
+    if (running_ && !child->running_) child->enter();
+}
+
+void Node::removeChild(Node* child) {
+    if (!child || child->parent_ != this) return;
+    child->retire();
+    if (child->parent_ != this) return;
+    child->parent_ = nullptr;
+    std::erase_if(children_, [&](const Ref<Node>& other) { return other.get() == child; });
+}
+
+void Node::removeChildByTag(int tag) {
+    removeChild(childByTag(tag));
+}
+
+void Node::removeAllChildren() {
+    for (const Ref<Node>& child : children()) removeChild(child);
+}
+
+void Node::removeFromParent() {
+    if (parent_) parent_->removeChild(this);
+}
+
+Node* Node::childByTag(int tag) const {
+    for (const Ref<Node>& child : children_)
+        if (child->tag_ == tag) return child;
+    return nullptr;
+}
+
+std::vector<Ref<Node>> Node::children() const {
+    sortChildren();
+    return children_;
+}
+
+void Node::setZ(int z) {
+    z_ = z;
+    if (!parent_) return;
+    auto& siblings = parent_->children_;
+    const auto own = std::find_if(siblings.begin(), siblings.end(),
+                                  [this](const Ref<Node>& other) { return other.get() == this; });
+    std::rotate(own, own + 1, siblings.end());
+    parent_->sorted_ = false;
+}
+
+void Node::sortChildren() const {
+    if (sorted_) return;
+    std::stable_sort(children_.begin(), children_.end(),
+                     [](const Ref<Node>& a, const Ref<Node>& b) { return a->z_ < b->z_; });
+    sorted_ = true;
+}
+
+void Node::enter() {
+    const Ref<Node> self = this;
+    onEnter();
+}
+
+void Node::leave() {
+    const Ref<Node> self = this;
+    onExit();
+}
+
+void Node::retire() {
+    // Callers may be running inside the node, so it lives until the end of the step.
+    retain();
+    releaseLater();
+    if (running_) leave();
+    endTimersAndActions();
+}
+
+void Node::onEnter() {
+    running_ = true;
+    if (hasTimers_) {
+        Director::instance().scheduler().resume(this);
+        Director::instance().painting().resume(this);
+    }
+    if (hasActions_) Director::instance().actions().resume(this);
+    for (const Ref<Node>& child : children())
+        if (child->parent_ == this && running_ && !child->running_) child->enter();
+}
+
+void Node::onExit() {
+    running_ = false;
+    if (hasTimers_) {
+        Director::instance().scheduler().pause(this);
+        Director::instance().painting().pause(this);
+    }
+    if (hasActions_) Director::instance().actions().pause(this);
+    for (const Ref<Node>& child : children())
+        if (child->parent_ == this && child->running_) child->leave();
+}
+
+// Coordinates
+
+Transform Node::toParent() const {
+    const Vec2 pivot{anchor_.x * size_.width, anchor_.y * size_.height};
+    Transform t{scale_.x, 0, 0, scale_.y, 0, 0};
+    if (rotation_ != 0 || skew_ != Vec2{}) {
+        const float x = radians(rotation_ + skew_.x), y = radians(rotation_ + skew_.y);
+        t = {std::cos(y) * scale_.x,
+             -std::sin(y) * scale_.x,
+             std::sin(x) * scale_.y,
+             std::cos(x) * scale_.y,
+             0,
+             0};
+    }
+    if (turn_ != 0) {
+        const float width = std::cos(radians(turn_));
+        t.a *= width;
+        t.c *= width;
+    }
+    const Vec2 moved = t.apply(pivot), place = positionIsCorner_ ? position_ + pivot : position_;
+    t.tx = place.x - moved.x;
+    t.ty = place.y - moved.y;
+    return t;
+}
+
+Transform Node::toWorld() const {
+    Transform t = toParent();
+    for (const Node* node = parent_; node; node = node->parent_) t = node->toParent() * t;
+    return t;
+}
+
+Rect Node::boundingBox() const {
+    return toParent().apply(Rect{0, 0, size_.width, size_.height});
+}
+
+bool Node::isInsideClips(Vec2 worldPoint) const {
+    for (const Node* node = parent_; node; node = node->parent_) {
+        const Rect* area = node->clipArea();
+        if (area && !area->contains(node->worldToNode(worldPoint))) return false;
+    }
+    return true;
+}
+
+// Timers
+
+Scheduler& Node::timers() {
+    hasTimers_ = true;
+    return Director::instance().scheduler();
+}
+
+void Node::scheduleUpdate() {
+    schedule(kUpdateKey, [this](float seconds) { update(seconds); });
+}
+void Node::unscheduleUpdate() {
+    unschedule(kUpdateKey);
+}
+
+void Node::schedule(std::string_view key, TimerFunction function, float interval, Clock clock) {
+    timers().schedule(this, key, std::move(function),
+                      {.interval = interval, .clock = clock, .paused = !running_});
+}
+
+void Node::scheduleTimes(std::string_view key, TimerFunction function, int calls, float interval, float delay,
+                         Clock clock) {
+    if (calls <= 0) return unschedule(key);
+    timers().schedule(
+        this, key, std::move(function),
+        {.interval = interval, .calls = calls, .delay = delay, .clock = clock, .paused = !running_});
+}
+
+void Node::scheduleOnce(std::string_view key, TimerFunction function, float delay, Clock clock) {
+    scheduleTimes(key, std::move(function), 1, 0, std::max(delay, 0.f), clock);
+}
+
+void Node::unschedule(std::string_view key) {
+    if (hasTimers_) timers().unschedule(this, key);
+}
+void Node::unscheduleAll() {
+    if (hasTimers_) timers().unscheduleAll(this);
+}
+bool Node::isScheduled(std::string_view key) const {
+    return hasTimers_ && Director::instance().scheduler().isScheduled(this, key);
+}
+
+void Node::setPaints(bool paints) {
+    if (!paints) return Director::instance().painting().unschedule(this, kPaintKey);
+    hasTimers_ = true;
+    const auto paintWhenShown = [this](float) {
+        if (isShown()) paint();
+    };
+    Director::instance().painting().schedule(this, kPaintKey, paintWhenShown, {.paused = !running_});
+}
+
+// Actions
+
+Action* Node::runAction(Action* action) {
+    if (!action) return nullptr;
+    hasActions_ = true;
+    return Director::instance().actions().run(this, action, !running_);
+}
+void Node::stopAction(Action* action) {
+    if (action && hasActions_) Director::instance().actions().stop(action);
+}
+void Node::stopActionByTag(int tag) {
+    if (hasActions_) Director::instance().actions().stopByTag(this, tag);
+}
+void Node::stopAllActions() {
+    if (hasActions_) Director::instance().actions().stopAll(this);
+}
+Action* Node::actionByTag(int tag) const {
+    return hasActions_ ? Director::instance().actions().byTag(this, tag) : nullptr;
+}
+int Node::runningActions() const {
+    return hasActions_ ? Director::instance().actions().count(this) : 0;
+}
+
+void Node::endTimersAndActions() {
+    unscheduleAll();
+    stopAllActions();
+    for (const Ref<Node>& child : children_) child->endTimersAndActions();
+}
+
+// Drawing
+
+void Node::visit(Renderer& renderer) {
+    if (!visible_) return;
+    const Renderer::NodeState above = renderer.node();
+    Renderer::NodeState own{above.world * toParent(), color_, shader()};
+    if (parent_ && parent_->cascades_) {
+        own.tint = {multiplied(color_.r, above.tint.r), multiplied(color_.g, above.tint.g),
+                    multiplied(color_.b, above.tint.b), multiplied(color_.a, above.tint.a)};
+    }
+    renderer.setNode(own);
+    const Rect* clip = clipArea();
+    if (clip) renderer.pushClip(own.world.apply(*clip));
+    visitContent(renderer);
+    if (clip) renderer.popClip();
+    renderer.setNode(above);
+}
+
+void Node::visitContent(Renderer& renderer) {
+    sortChildren();
+    size_t next = 0;
+    const auto visitBelow = [&](int z) {
+        for (; next < children_.size() && children_[next]->z_ < z; ++next) {
+            const Ref<Node> child = children_[next];
+            child->visit(renderer);
+        }
+    };
+    visitBelow(0);
+    draw(renderer);
+    while (next < children_.size()) {
+        const Ref<Node> child = children_[next++];
+        child->visit(renderer);
+    }
+}
+
+}  // namespace engine

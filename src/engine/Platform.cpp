@@ -1,0 +1,7 @@
+#include "engine/Platform.h"
+
+namespace engine {
+
+Platform* Platform::current = nullptr;
+
+}  // namespace engine
