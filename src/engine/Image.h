@@ -12,7 +12,7 @@ namespace engine {
 struct Image {
     int width = 0, height = 0;
     bool hasAlpha = false;
-    bool premultiplied = false;
+    bool premultiplied = false;  ///< never set by `decode`
     std::vector<uint8_t> pixels;
 
     int channels() const { return hasAlpha ? 4 : 3; }

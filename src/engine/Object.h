@@ -15,6 +15,8 @@ public:
     Object& operator=(const Object&) = delete;
 
     void retain() { ++references_; }
+    /// True when more than one reference is held.
+    bool isShared() const { return references_ > 1; }
     void release();
     /// Gives one reference up at the end of the current step, not now.
     void releaseLater();

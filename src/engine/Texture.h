@@ -3,6 +3,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <vector>
 
 #include "engine/Geometry.h"
 #include "engine/Image.h"
@@ -10,33 +11,45 @@
 
 namespace engine {
 
-/// Any size, clamped at the edges. Lost with its context, it comes back by itself when it has a path;
-/// textures from pixels are refilled by their owner's next `setPixels`.
+/// Any size, clamped at the edges, premultiplied on the card. Works without a window too: the pixels go to
+/// the card on first use, and again after its context was lost.
 class Texture : public Object {
 public:
     /// Null for pixels that don't fill the size.
     static Texture* create(const Image& image);
     /// RGBA rows from the top, not premultiplied.
     static Texture* create(int width, int height, std::span<const uint8_t> rgba);
-    ~Texture() override;
 
     /// Replaces the pixels in place; the size stays.
     void setPixels(std::span<const uint8_t> rgba);
     int width() const { return width_; }
     int height() const { return height_; }
     Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
-    bool premultiplied() const { return premultiplied_; }
-    unsigned name() const { return name_; }
+
+    /// Two bytes a pixel for `Renderer::drawText`: the letter's share, and that of letter and outline.
+    static Texture* createForText(int width, int height);
+    /// Rows of a text texture that the caller is about to change.
+    std::span<uint8_t> editRows(int first, int count);
+
+    /// Its name on the card; only while drawing.
+    unsigned name();
 
 private:
     friend class TextureCache;
-    Texture() = default;
     template <std::derived_from<Object> T, class... Args>
     friend T* make(Args&&... args);
+    Texture(int width, int height, int bytesPerPixel);
+    ~Texture() override;
+    size_t rowBytes() const { return static_cast<size_t>(width_) * bytesPerPixel_; }
+    void fill(const Image& image);
+    void markRows(int first, int count);
 
-    int width_ = 0, height_ = 0;
-    bool premultiplied_ = false;
+    int width_, height_, bytesPerPixel_;
+    std::string path_;  ///< with one, the pixels are dropped once they are on the card
+    std::vector<uint8_t> pixels_;
+    int changedFrom_ = 0, changedTo_ = 0;  ///< rows that the card doesn't have yet
     unsigned name_ = 0;
+    int context_ = -1;
 };
 
 /// Textures by resolved path.
@@ -48,8 +61,6 @@ public:
     /// Drops what no node shows.
     void removeUnused();
     void clear();
-    /// Uploads everything again after the context was lost.
-    void restore();
 
 private:
     TextureCache();
