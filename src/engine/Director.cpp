@@ -73,6 +73,7 @@ bool Director::hasView() const {
 }
 
 void Director::setView(std::unique_ptr<View> view) {
+    if (state_->renderer) state_->renderer->contextLost();
     state_->view = std::move(view);
     if (state_->view && state_->design == Size{}) state_->design = state_->view->frameSize();
 }
