@@ -9,9 +9,9 @@ namespace engine {
 
 struct HttpRequest {
     std::string url;
-    std::vector<std::string> headers;  ///< whole lines, such as "Content-Type: application/json"
-    std::string body;
-    std::string tag;  ///< comes back with the response
+    std::vector<std::string> headers = {};  ///< whole lines, such as "Content-Type: application/json"
+    std::string body = {};
+    std::string tag = {};  ///< comes back with the response
     std::chrono::milliseconds timeLimit = std::chrono::seconds(60);
 };
 

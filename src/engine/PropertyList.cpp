@@ -44,8 +44,7 @@ static PropertyValue valueOf(const pugi::xml_node& node) {
 
 PropertyValue parsePropertyList(std::string_view xml) {
     pugi::xml_document document;
-    if (!document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata_single))
-        return {};
+    if (!document.load_buffer(xml.data(), xml.size(), pugi::parse_default | pugi::parse_ws_pcdata)) return {};
     for (const auto& child : document.child("plist").children())
         if (child.type() == pugi::node_element) return valueOf(child);
     return {};
