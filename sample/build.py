@@ -18,7 +18,8 @@ from pathlib import Path
 HERE = Path(__file__).resolve().parent
 DATA, MAKE, CACHE = HERE / "data", HERE / "make", HERE / "cache"
 # Debian's own Droid fallback font has neither letters nor digits; this one joins it with Droid Sans.
-LINKS = {"fonts/DroidSansFallback.ttf": "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"}
+FONT = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"
+LINKS = {f"{folder}fonts/DroidSansFallback.ttf": FONT for folder in ("", "globalres/")}
 
 
 def local_sources(path, seen):
@@ -41,10 +42,10 @@ def local_sources(path, seen):
 
 
 def input_files(source):
-    """Data files that a subject reads, named by its INPUTS (patterns below sample/data)."""
+    """Data files that a subject reads, named by its INPUTS (patterns below sample)."""
     for node in ast.parse(source.read_text()).body:
         if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") == "INPUTS":
-            return {file for pattern in ast.literal_eval(node.value) for file in DATA.glob(pattern)}
+            return {file for pattern in ast.literal_eval(node.value) for file in HERE.glob(pattern)}
     return set()
 
 

@@ -1,0 +1,74 @@
+"""Ranges, skills in three grades, skill sets and what a skill level adds."""
+import json
+
+from table.source import listed
+
+# Pictures of skills and the sort of the values that grow with the level.
+ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
+
+
+def cells(shape):
+    sort, _, size = shape.partition(":")
+    if sort == "mark":
+        return [(int(size), 0)]
+    if sort == "ring":
+        low, high = map(int, size.split("-"))
+        found = [(x, y) for y in range(-high, high + 1) for x in range(-high, high + 1)
+                 if low <= abs(x) + abs(y) <= high]
+    elif sort == "line":
+        found = [(x * n, y * n) for x, y in ((0, -1), (1, 0), (0, 1), (-1, 0)) for n in range(1, int(size) + 1)]
+    else:  # square without, square0 with its middle
+        n = int(size)
+        found = [(x, y) for y in range(-n, n + 1) for x in range(-n, n + 1) if (x, y) != (0, 0) or sort == "square0"]
+    return sorted(found, key=lambda cell: (abs(cell[0]) + abs(cell[1]), cell))  # the aimed cell comes first
+
+
+def range_table(rows):
+    return [{"atk_id": number, "name": row["name"], "cname": row["cname"],
+             "json": json.dumps([{"x": x, "y": y} for x, y in cells(row["shape"])], separators=(",", ":"))}
+            for number, row in enumerate(rows, 1)]
+
+
+def row(skill, ids, number):
+    heals = skill["element"] == 905 and (skill["power"] or skill["kind"] == 60)
+    return {
+        "skid": number, "imgid": ELEMENT_ICONS[skill["element"]], "atkid": ids["atk"][skill["range"]],
+        "mpid": ids["area"][skill["area"]], "upgradable": 1, "boss_limit": 0, "object": skill["object"],
+        "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
+        "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
+        "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
+        "effect": "", "delay1": 0, "delay2": 0, "type": skill["type"], "no_copy": 0,
+        "explain": skill["info"], "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
+        "control_atkid": 0, "name": skill["name"], "info": skill["info"],
+        "eff_txt": "恢复" if heals else "", "animation": "0,0,0"}
+
+
+def make(source):
+    tables = {"dic_atk_se": range_table(source["source attack_ranges"]),
+              "dic_mp_se": range_table(source["source effect_ranges"])}
+    ids = {key: {entry["name"]: number for number, entry in enumerate(source[name], 1)}
+           for key, name in (("atk", "source attack_ranges"), ("area", "source effect_ranges"))}
+    skills = []
+    for family in source["source skills"]:
+        for grade, name in enumerate(family["names"].split("/")):
+            one = {key: pick(cell, grade) for key, cell in family.items() if key not in ("names", "info")}
+            skills.append(one | {"name": name, "info": family["info"]})
+    skills += source["source more_skills"]
+    tables["dic_skill"] = [row(skill, ids, number) for number, skill in enumerate(skills, 1)]
+
+    by_name = {skill["name"]: number for number, skill in enumerate(skills, 1)}
+    tables["net_hero_skill"] = [
+        {"skillid": entry["id"], "skid": listed(by_name[name] for name in entry["skills"].split(",")),
+         "lv_up": entry["levels"], "info": entry["info"]} for entry in source["source skill_sets"]]
+    gains = {entry.pop("kind"): entry for entry in source["source upgrades"]}
+    kind = lambda skill: "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
+    tables["net_skill_upgrade"] = [{"skid": number} | gains[kind(skill)] for number, skill in enumerate(skills, 1)]
+    return tables
+
+
+def pick(cell, grade):
+    """The grade's share of "a/b/c"; other cells hold for all grades."""
+    if isinstance(cell, str) and cell.replace("/", "").lstrip("-").isdigit():
+        parts = cell.split("/")
+        return int(parts[grade] if len(parts) > 1 else parts[0])
+    return cell

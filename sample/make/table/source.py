@@ -1,0 +1,46 @@
+"""Reads the hand-written tables: [name] opens one, then a line of columns, then a line a row.
+
+Values stand apart by blanks. A column whose name ends in * holds texts, "~" is the empty one, "-" leaves the key out.
+Tables named [source NAME] aren't game files themselves; the modules beside this one make game tables of them.
+"""
+from pathlib import Path
+
+FOLDER = Path(__file__).resolve().parents[2] / "tables"
+
+
+def value(text, is_text):
+    if is_text:
+        return "" if text == "~" else text.replace("\\n", "\n")
+    return float(text) if "." in text else int(text)
+
+
+def read():
+    """Name of the table → its rows, each a dict in column order."""
+    tables = {}
+    for file in sorted(FOLDER.glob("*.txt")):
+        name, columns = None, None
+        for number, line in enumerate(file.read_text().splitlines(), 1):
+            if not line.strip() or line.startswith("#"):
+                continue
+            if line.startswith("["):
+                name, columns = line.strip("[]"), None
+                if name in tables:
+                    raise ValueError(f"{file.name}:{number}: {name} stands twice")
+                tables[name] = []
+                continue
+            cells = line.split()
+            if columns is None:
+                columns = cells
+                continue
+            if len(cells) != len(columns):
+                raise ValueError(f"{file.name}:{number}: {len(cells)} values for {len(columns)} columns of {name}")
+            try:
+                tables[name].append({column.rstrip("*"): value(cell, column.endswith("*"))
+                                     for column, cell in zip(columns, cells) if cell != "-"})
+            except ValueError as error:
+                raise ValueError(f"{file.name}:{number}: {error}") from None
+    return tables
+
+
+def listed(numbers):
+    return ",".join(str(number) for number in numbers)
