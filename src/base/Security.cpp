@@ -1,0 +1,34 @@
+#include "base/Security.h"
+
+#include <json/json.h>
+
+#include <memory>
+
+namespace {
+
+Security current;
+
+bool isText(const Json::Value& value, size_t size) {
+    return value.isString() && value.asString().size() == size;
+}
+
+}  // namespace
+
+const Security& Security::values() {
+    return current;
+}
+
+bool Security::load(std::string_view json) {
+    Json::Value root;
+    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
+    if (!reader->parse(json.data(), json.data() + json.size(), &root, nullptr) || !root.isObject())
+        return false;
+
+    const Json::Value &prefix = root["signingPrefix"], &keys = root["codeKeys"], &step = root["keyStep"];
+    if (!isText(prefix, 7) || !keys.isArray() || keys.size() != 2 || !isText(keys[0], 16) ||
+        !isText(keys[1], 16) || !step.isUInt() || step.asUInt() > 255)
+        return false;
+    current = {
+        prefix.asString(), {keys[0].asString(), keys[1].asString()}, static_cast<uint8_t>(step.asUInt())};
+    return true;
+}

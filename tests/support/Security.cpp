@@ -1,0 +1,19 @@
+// Every test program signs and deciphers with the values of the sample game.
+#include "base/Security.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Files.h"
+
+namespace {
+
+class SampleSecurity : public testing::Environment {
+    void SetUp() override {
+        ASSERT_TRUE(Security::load(engine::files().read(SOURCE_DIR "/sample/data/security.json")));
+    }
+};
+
+[[maybe_unused]] const testing::Environment* const environment =
+    testing::AddGlobalTestEnvironment(new SampleSecurity);
+
+}  // namespace
