@@ -17,22 +17,29 @@ Files& files() {
     return service;
 }
 
-static std::string withSlash(std::string directory) {
-    if (!directory.empty() && directory.back() != '/') directory += '/';
-    return directory;
+/// Absolute and with a slash at the end, so that a name can follow.
+static std::string folder(const std::string& directory) {
+    std::error_code error;
+    std::string path = directory.empty() ? directory : fs::absolute(directory, error).string();
+    if (!path.empty() && path.back() != '/') path += '/';
+    return path;
 }
 
-void Files::setPackagedRoot(std::string directory) {
+void Files::setPackagedRoot(const std::string& directory) {
     const std::lock_guard lock(mutex_);
-    packagedRoot_ = withSlash(std::move(directory));
+    packagedRoot_ = folder(directory);
     found_.clear();
 }
 
-void Files::setWritableDirectory(std::string directory) {
-    directory = withSlash(std::move(directory));
+std::string Files::packagedRoot() const {
+    const std::lock_guard lock(mutex_);
+    return packagedRoot_;
+}
+
+void Files::setWritableDirectory(const std::string& directory) {
     if (!createDirectory(directory)) log("writable directory %s cannot be created", directory.c_str());
     const std::lock_guard lock(mutex_);
-    writableDirectory_ = std::move(directory);
+    writableDirectory_ = folder(directory);
 }
 
 std::string Files::writableDirectory() const {
@@ -40,14 +47,14 @@ std::string Files::writableDirectory() const {
     return writableDirectory_;
 }
 
-void Files::addSearchPath(std::string directory) {
+void Files::addSearchPath(const std::string& directory) {
     const std::lock_guard lock(mutex_);
-    searchPaths_.insert(searchPaths_.begin(), withSlash(std::move(directory)));
+    searchPaths_.insert(searchPaths_.begin(), folder(directory));
     found_.clear();
 }
 
 void Files::setSearchPaths(std::vector<std::string> directories) {
-    for (std::string& directory : directories) directory = withSlash(std::move(directory));
+    for (std::string& directory : directories) directory = folder(directory);
     const std::lock_guard lock(mutex_);
     searchPaths_ = std::move(directories);
     found_.clear();

@@ -17,14 +17,16 @@ public:
     using Decoder = std::function<std::string(std::string stored)>;
 
     /// Set by the host program before the start. The packaged data is the last place searched.
-    void setPackagedRoot(std::string directory);
+    void setPackagedRoot(const std::string& directory);
+    /// Ends in "/".
+    std::string packagedRoot() const;
     /// Set by the host program before the start; created when it is missing.
-    void setWritableDirectory(std::string directory);
+    void setWritableDirectory(const std::string& directory);
     /// Ends in "/".
     std::string writableDirectory() const;
 
     /// Adds a directory in front of all others.
-    void addSearchPath(std::string directory);
+    void addSearchPath(const std::string& directory);
     /// Replaces the directories searched before the packaged data.
     void setSearchPaths(std::vector<std::string> directories);
     std::vector<std::string> searchPaths() const;
