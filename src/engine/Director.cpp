@@ -124,6 +124,10 @@ void Director::frame(float real) {
         state_->step(state_->shownStep ? real : 0);
     }
     state_->shownStep = true;
+    draw();
+}
+
+void Director::draw() {
     if (state_->view) state_->draw(renderer());
 }
 

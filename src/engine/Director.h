@@ -45,6 +45,8 @@ public:
     /// One shown frame: `timeScale` steps of 1/60 s, each with timers, actions and painting, then one
     /// drawing. `real` is the time since the last frame; real-time timers get it.
     void frame(float real = kStep);
+    /// Draws the scene as it stands; no time passes.
+    void draw();
     void setTimeScale(int scale);
     int timeScale() const;
     /// True in the one step of a frame that is drawn; what counts real frames counts only those.
