@@ -1,0 +1,35 @@
+#include <json/json.h>
+
+#include "base/ChessFile.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "engine/Base64.h"
+#include "model/History.h"
+
+static const char* const fileName = "setting_flag.dat";
+
+static std::string flagKey(size_t index) {
+    return "setting_flag" + std::to_string(index);
+}
+
+void ChessData::saveSettingFlag() {
+    Json::Value flags(Json::objectValue);
+    for (size_t i = 0; i < history->settingFlags.size(); i++) flags[flagKey(i)] = history->settingFlags[i];
+    Json::Value rows(Json::arrayValue);
+    rows.append(flags);
+    const std::string text = engine::base64Encode(Json::FastWriter().write(rows));
+    ChessWriteFile(fileName, text.data(), static_cast<int>(text.size()));
+}
+
+void ChessData::loadSettingFlag() {
+    history->settingFlags[8] = 0;  // the battle speed
+    Json::Value rows;
+    if (!readJson(engine::base64Decode(ChessFile::read(fileName, 1, 0)), rows) || !rows.isArray()) return;
+    for (const Json::Value& row : rows) {
+        if (!row.isObject()) continue;
+        for (size_t i = 0; i < history->settingFlags.size(); i++) {
+            const Json::Value& flag = row[flagKey(i)];
+            history->settingFlags[i] = static_cast<int8_t>(flag.isInt() ? flag.asInt() : 0);
+        }
+    }
+}
