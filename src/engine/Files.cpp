@@ -138,7 +138,7 @@ static bool writeAll(int file, std::string_view bytes) {
 
 bool Files::write(const std::string& path, std::string_view bytes) {
     const std::string fresh = path + ".new";
-    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
     const bool written = writeAll(file, bytes);
     const bool closed = close(file) == 0;

@@ -106,6 +106,7 @@ void setExtraCertificates(const std::string& path) {
 Transfer::Transfer(const std::string& url) : easy_(curl_easy_init()) {
     set(CURLOPT_URL, url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_CONNECTTIMEOUT, 20L);
     set(CURLOPT_ERRORBUFFER, error_);
