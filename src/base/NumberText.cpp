@@ -24,6 +24,11 @@ const char* IntToString_Sign(int v) {
     return integerText.data();
 }
 
+const char* keepIntegerText(std::string_view text) {
+    integerText[text.copy(integerText.data(), integerText.size() - 1)] = 0;
+    return integerText.data();
+}
+
 int StringToInt(const char* text) {
     return static_cast<int>(std::strtol(text, nullptr, 10));
 }

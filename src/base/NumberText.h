@@ -9,6 +9,9 @@ const char* IntToString(int v);
 /// With a plus sign from 0 upwards.
 const char* IntToString_Sign(int v);
 
+/// Puts another short number text into that buffer, cut to 31 bytes.
+const char* keepIntegerText(std::string_view text);
+
 /// 0 when the text doesn't begin with a number.
 int StringToInt(const char* text);
 
