@@ -96,6 +96,10 @@ void Window::setTextInput(bool on) {
         SDL_StopTextInput();
 }
 
+void Window::makeCurrent() {
+    SDL_GL_MakeCurrent(window_, context_);
+}
+
 engine::Vec2 Window::toPixels(engine::Vec2 point) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window_, &width, &height);

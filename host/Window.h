@@ -20,6 +20,7 @@ public:
     void present() override;
     void setTextInput(bool on) override;
 
+    void makeCurrent();
     /// From mouse coordinates to device pixels.
     engine::Vec2 toPixels(engine::Vec2 point) const;
     /// What the director draws now, without letting time pass.

@@ -371,7 +371,7 @@ Action* fadeOut(float seconds) {
 Action* fadeTo(float seconds, uint8_t opacity) {
     return make<Fade>(seconds, opacity, false);
 }
-Action* wait(float seconds) {
+Action* delay(float seconds) {
     return make<Wait>(seconds);
 }
 Action* show() {

@@ -55,7 +55,7 @@ Action* rotateBy(float seconds, float degrees);
 Action* fadeIn(float seconds);
 Action* fadeOut(float seconds);
 Action* fadeTo(float seconds, uint8_t opacity);
-Action* wait(float seconds);
+Action* delay(float seconds);
 Action* show();
 Action* hide();
 Action* removeSelf();

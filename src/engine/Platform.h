@@ -44,4 +44,7 @@ public:
     virtual void willEnterForeground() = 0;
 };
 
+/// The function that the game exports for the host program; null in a library without a game.
+[[gnu::weak]] std::unique_ptr<Application> makeApplication();
+
 }  // namespace engine

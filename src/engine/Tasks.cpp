@@ -41,6 +41,7 @@ public:
 
     void add(Task work, Task done) {
         const std::lock_guard lock(mutex_);
+        ++pending_;
         jobs_.push_back({std::move(work), std::move(done)});
         if (threads_.size() < kThreads) threads_.emplace_back([this] { run(); });
         wake_.notify_one();
@@ -57,7 +58,10 @@ public:
         for (std::thread& thread : threads_) thread.join();
         threads_.clear();
         stopping_ = false;
+        pending_ = 0;
     }
+
+    bool isBusy() const { return pending_ > 0; }
 
 private:
     struct Job {
@@ -74,7 +78,8 @@ private:
             jobs_.pop_front();
             lock.unlock();
             job.work();
-            mainQueue.add([job = std::move(job)] {
+            mainQueue.add([this, job = std::move(job)] {
+                --pending_;
                 if (job.done) job.done();
             });
             lock.lock();
@@ -86,6 +91,7 @@ private:
     std::deque<Job> jobs_;
     std::vector<std::thread> threads_;
     bool stopping_ = false;
+    int pending_ = 0;  ///< jobs whose end the main thread hasn't seen; touched by it alone
 };
 
 Pool& pool() {
@@ -105,6 +111,10 @@ void runInBackground(Task work, Task done) {
 
 void runMainThreadTasks() {
     for (Task& task : mainQueue.take()) std::exchange(task, {})();
+}
+
+bool isWorkPending() {
+    return pool().isBusy() || isTransferring();
 }
 
 void stopTasks() {

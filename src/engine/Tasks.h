@@ -14,6 +14,9 @@ void runInBackground(std::function<void()> work, std::function<void()> done = {}
 /// Runs what was handed over before this call. The director calls it once a step.
 void runMainThreadTasks();
 
+/// True while background work, a request or a download is under way.
+bool isWorkPending();
+
 /// Ends the background threads after the work in hand and drops everything still waiting. The director calls
 /// it when the program ends, while the objects that the waiting functions hold can still be released.
 void stopTasks();

@@ -27,6 +27,7 @@ public:
     void start(std::shared_ptr<Transfer> transfer) {
         const std::lock_guard lock(mutex_);
         fresh_.push_back(std::move(transfer));
+        ++pending_;
         if (!thread_.joinable()) thread_ = std::thread([this] { run(); });
         wake();
     }
@@ -41,7 +42,10 @@ public:
         for (const auto& transfer : active_) curl_multi_remove_handle(multi_, transfer->easy_);
         active_.clear();
         fresh_.clear();
+        pending_ = 0;
     }
+
+    bool isBusy() const { return pending_ > 0; }
 
 private:
     using Transfers = std::vector<std::shared_ptr<Transfer>>;
@@ -82,7 +86,10 @@ private:
         std::shared_ptr<Transfer> transfer = std::move(*place);
         active_.erase(place);
         curl_multi_remove_handle(multi_, transfer->easy_);
-        runOnMainThread([transfer = std::move(transfer), result] { transfer->finish(result); });
+        runOnMainThread([this, transfer = std::move(transfer), result] {
+            --pending_;
+            transfer->finish(result);
+        });
     }
 
     CURLM* multi_;
@@ -90,6 +97,7 @@ private:
     Transfers fresh_, active_;
     std::thread thread_;
     std::atomic<bool> stopping_ = false;
+    int pending_ = 0;  ///< transfers whose end the main thread hasn't seen; touched by it alone
 };
 
 static TransferThread& transferThread() {
@@ -135,6 +143,10 @@ std::string Transfer::errorText(CURLcode result) const {
 
 void startTransfer(std::shared_ptr<Transfer> transfer) {
     transferThread().start(std::move(transfer));
+}
+
+bool isTransferring() {
+    return transferThread().isBusy();
 }
 
 void stopTransfers() {

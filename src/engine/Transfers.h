@@ -36,6 +36,7 @@ private:
 };
 
 void startTransfer(std::shared_ptr<Transfer> transfer);
+bool isTransferring();
 
 /// Ends the thread and drops all transfers without calling `finish`.
 void stopTransfers();

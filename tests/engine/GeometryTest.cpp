@@ -10,7 +10,8 @@ TEST(Geometry, InverseUndoesATransform) {
 }
 
 TEST(Geometry, AFlattenedNodeIsNowhereNearATouch) {
-    EXPECT_FALSE((Rect{0, 0, 100, 100}.contains(Transform{0, 0, 0, 0, 50, 50}.inverse().apply(Vec2{50, 50}))));
+    EXPECT_FALSE(
+        (Rect{0, 0, 100, 100}.contains(Transform{0, 0, 0, 0, 50, 50}.inverse().apply(Vec2{50, 50}))));
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "support/Stage.h"
 
+#include <map>
+
 #include "host/Window.h"
 
 using namespace engine;
@@ -8,20 +10,33 @@ namespace {
 
 host::Window* window = nullptr;
 
+/// Opening a window is slow, so that tests of the same size share one.
+host::Window& sharedWindow(Size size) {
+    static std::map<std::pair<int, int>, std::unique_ptr<host::Window>> windows;
+    const std::pair key{static_cast<int>(size.width), static_cast<int>(size.height)};
+    auto& shared = windows[key];
+    if (!shared) shared = std::make_unique<host::Window>("test", key.first, key.second, SurfaceAttributes{});
+    shared->makeCurrent();
+    return *shared;
+}
+
+struct SharedView : View {
+    Size frameSize() const override { return window->frameSize(); }
+    void present() override { window->present(); }
+    void setTextInput(bool on) override { window->setTextInput(on); }
+};
+
 }  // namespace
 
 Stage::Stage(Size design) {
-    auto view = std::make_unique<host::Window>("test", static_cast<int>(design.width),
-                                               static_cast<int>(design.height), SurfaceAttributes{});
-    window = view.get();
-    Director::instance().setView(std::move(view));
+    window = &sharedWindow(design);
+    Director::instance().setView(std::make_unique<SharedView>());
     Director::instance().setDesignSize(design);
     Director::instance().runScene(Scene::create());
 }
 
 Stage::~Stage() {
     Director::shutDown();
-    window = nullptr;
 }
 
 void Stage::frames(int count) {
