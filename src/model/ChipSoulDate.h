@@ -52,6 +52,7 @@ public:
 private:
     struct Holdings {
         std::map<int, Elem> byOwner, byGoods;
+        void create(int goodsId, int ownerId, int count, int netId);
     };
     Holdings souls_, fragments_;
 };

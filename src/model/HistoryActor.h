@@ -397,6 +397,9 @@ public:
 
 private:
     int baseHp() const;
+    void growAbility(int ability, int level);
+    int eliteSettingBonus(int eliteAbility) const;
+    const IntMap* battleBonuses() const;
 
     AttributeStore attributes_;
     bool isCopySkill_ = false;

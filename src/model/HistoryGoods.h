@@ -3,11 +3,14 @@
 #include <array>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "model/Abilities.h"
 
 class GoodsItem;
 struct GoodsElem;
+struct Seid;
+struct StrengthenConsume;
 
 class HistoryGoods {
 public:
@@ -138,6 +141,10 @@ private:
     static constexpr int kNoHpProperty = -2;
 
     const Strengthening& strengthening() const;
+    const StrengthenConsume* nextStar(int level) const;
+    int field(int GoodsItem::*member) const;
+    std::vector<const Seid*> traitsOfType(int type) const;
+    int bagCount() const;
 
     int starLevel_ = 0;
     int wearer_ = -1;

@@ -44,6 +44,8 @@ public:
     bool BeingAbleToCastSpells(HistoryActor* caster) const;
     /// The MP cost at the caster's skill level; with `nominal` a skill that takes all MP answers 9999.
     int GetMpConsume(const HistoryActor* caster, int nominal) const;
+    /// Whether casting costs nothing. Belongs to the caster: the row is shared by everybody.
+    bool isFree(const HistoryActor* caster) const;
     /// Whether script variable 5009 can switch the skill off.
     bool LimitUseSkill() const;
     /// What the caster's skill level adds to value 1 (hurt), 2 (prop) or 3 (percent).
@@ -64,6 +66,8 @@ public:
     void setEffectNum(int cells) { effectNum_ = cells; }
 
 private:
+    int replacedRow(const HistoryActor* caster, int parameter) const;
+
     int skillAtkId_ = 0;
     int skillEffectId_ = 0;
     int effectNum_ = 0;

@@ -1,0 +1,6 @@
+#include "model/StandDetailsTool.h"
+
+StandDetailsTool* StandDetailsTool::getInstance() {
+    static StandDetailsTool instance;
+    return &instance;
+}
