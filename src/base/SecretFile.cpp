@@ -1,6 +1,7 @@
 #include "base/SecretFile.h"
 
 #include <algorithm>
+#include <array>
 #include <cstring>
 #include <functional>
 #include <limits>
@@ -98,11 +99,6 @@ bool SecretFile::setCodeSecret(int chosen) {
     return !code.empty();
 }
 
-void SecretFile::resetKeys() {
-    codeKey_.resetToDefault();
-    fileKey_.resetToDefault();
-}
-
 /// Ciphers or deciphers the length of the file key with every byte of the code key.
 void SecretFile::cipherKeyLength(uint8_t& length) {
     codeKey_.resetToDefault();
@@ -111,7 +107,8 @@ void SecretFile::cipherKeyLength(uint8_t& length) {
 
 /// Ciphers or deciphers the bytes with both keys from their beginning.
 void SecretFile::doBoth(std::span<uint8_t> bytes, bool evolve) {
-    resetKeys();
+    codeKey_.resetToDefault();
+    fileKey_.resetToDefault();
     codeKey_.doSecret(bytes, evolve);
     fileKey_.doSecret(bytes, evolve);
 }

@@ -51,7 +51,6 @@ private:
         size_t begin, length, ciphered;
     };
 
-    void resetKeys();
     void cipherKeyLength(uint8_t& length);
     void doBoth(std::span<uint8_t> bytes, bool evolve);
     std::optional<Content> open(std::span<const uint8_t> container);
