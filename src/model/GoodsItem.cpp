@@ -1,6 +1,8 @@
 #include "model/GoodsItem.h"
 
+#include "base/Format.h"
 #include "data/ChessData.h"
+#include "data/TextLookup.h"
 
 namespace {
 
@@ -49,6 +51,15 @@ std::string GoodsItem::GetSpecialEffectName() const {
 std::string GoodsItem::GetSpecialEffectInfo() const {
     const Seid* trait = firstTrait(*this);
     return trait ? trait->info : kNoEffect;
+}
+
+std::string GoodsItem::GetGoodsAbilityInfo() const {
+    const int bits = GetGoodsAbilityType();
+    if (isStackable || bits == 0) return "";
+    const char* key = bits & kRaisesPower          ? "gongjilis"
+                      : bits & kRaisesIntelligence ? "jingshenlis"
+                                                   : "fangyulis";
+    return formatText(LL(key), formatText("%+d", power));
 }
 
 std::string GoodsItem::GetAllSeidInfo() const {

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "data/ChessData.h"
+#include "data/TextLookup.h"
 #include "model/History.h"
 #include "model/ServerRecords.h"
 
@@ -221,6 +222,18 @@ std::string HistoryGoods::GetGoodsName(int count) const {
 std::string HistoryGoods::GetAttributeInfo() const {
     const GoodsItem* row = getGoodAttr();
     return row ? row->GetAttributeInfo() : kNoEffect;
+}
+
+std::string HistoryGoods::GetGoodsAbilityInfo() const {
+    const GoodsItem* row = getGoodAttr();
+    return row ? row->GetGoodsAbilityInfo() : "";
+}
+
+std::string HistoryGoods::getAttributeText() const {
+    const int bits = GetGoodsAbilityType();
+    if (bits & kRaisesDefence) return LL("fangyu");
+    if (bits & kRaisesIntelligence) return LL("jingshen");
+    return bits & kRaisesPower ? LL("gongji") : "";
 }
 
 std::string HistoryGoods::GetSpecialEffectInfo() const {

@@ -1,3 +1,5 @@
+#include "base/Format.h"
+#include "data/TextLookup.h"
 #include "model/BattleFixture.h"
 #include "model/ServerRecords.h"
 
@@ -105,4 +107,12 @@ TEST_F(HistoryGoodsTest, WhatAnItemIsFollowsFromItsCategory) {
               (HistoryGoods::AbilityAmounts{16, 0, 16, 0, 0, 0}));
     EXPECT_EQ(HistoryGoods(kSword).GetSpecialEffectInfo(), "---");
     EXPECT_EQ(HistoryGoods(kSword).GetGoodsName(3), "swordx3");
+}
+
+TEST_F(HistoryGoodsTest, TheAbilityLineNamesTheFirstAbilityAndTheTextTheLast) {
+    EXPECT_EQ(HistoryGoods(kSpiritFan).GetGoodsAbilityInfo(), formatText(LL("gongjilis"), "+16"));
+    EXPECT_EQ(HistoryGoods(kSpiritFan).getAttributeText(), LL("jingshen"));
+    EXPECT_EQ(HistoryGoods(kArmour).GetGoodsAbilityInfo(), formatText(LL("fangyulis"), "+12"));
+    EXPECT_EQ(HistoryGoods(kRing).GetGoodsAbilityInfo(), "");
+    EXPECT_EQ(HistoryGoods(kHerb).GetGoodsAbilityInfo(), "");
 }
