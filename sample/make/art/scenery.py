@@ -3,7 +3,7 @@ import math
 
 import cairo
 import numpy
-from PIL import Image, ImageFilter
+from PIL import Image
 
 from art.palette import *
 from art.shapes import Sheet, glow, gradient
@@ -119,15 +119,11 @@ class Landscape:
         self.pixels[y:] += (numpy.asarray(shine, numpy.float32) - self.pixels[y:]) * \
             (numpy.clip(ripples - 0.45, 0, 1) * 0.55)[..., None]
 
-    def draw(self, paint, blur=0.0):
+    def draw(self, paint):
         """Adds what paint(cairo context) draws."""
         sheet = Sheet(self.width, self.height)
         paint(sheet.c)
-        picture = sheet.image()
-        if blur:
-            picture = picture.filter(ImageFilter.GaussianBlur(blur))
-        layer = numpy.asarray(picture, numpy.float32) / 255
-        self.pixels += (layer[..., :3] - self.pixels) * layer[..., 3:]
+        sheet.onto(self.pixels)
 
     def picture(self, seed=9, grain=0.018, dim=0.35):
         """Paper grain and darker corners."""

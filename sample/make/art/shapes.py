@@ -32,13 +32,22 @@ class Sheet:
         self.c.set_source(gradient((0, y0, 0, y1), [(0, top), (1, bottom)]))
         self.c.fill_preserve() if keep else self.c.fill()
 
+    def bytes(self):
+        """The stored values: blue, green, red, alpha, the colours already multiplied by alpha."""
+        return numpy.ndarray((self.height, self.surface.get_stride() // 4, 4), numpy.uint8, self.surface.get_data())[:, :self.width]
+
+    def onto(self, pixels):
+        """Lays the drawing over an array of colours from 0 to 1."""
+        data = self.bytes().astype(numpy.float32) * numpy.float32(1 / 255)
+        pixels *= 1 - data[..., 3:]
+        pixels += data[..., 2::-1]
+
     def image(self):
         """As a Pillow picture with straight alpha."""
-        data = numpy.ndarray((self.height, self.surface.get_stride() // 4, 4), numpy.uint8,
-                             self.surface.get_data())[:, :self.width]
-        alpha = data[..., 3:4].astype(numpy.float32)
-        colour = numpy.where(alpha > 0, data[..., 2::-1] * 255.0 / numpy.maximum(alpha, 1), 0)
-        return Image.fromarray(numpy.dstack([colour.round().clip(0, 255), alpha]).astype(numpy.uint8), "RGBA")
+        data = self.bytes()
+        alpha = data[..., 3:4]
+        colour = data[..., 2::-1] * (numpy.float32(255) / numpy.maximum(alpha, 1)) + numpy.float32(0.5)
+        return Image.fromarray(numpy.dstack([numpy.minimum(colour, 255).astype(numpy.uint8), alpha]), "RGBA")
 
 
 def gradient(line, stops):

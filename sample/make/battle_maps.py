@@ -1,0 +1,24 @@
+"""The battle maps of sample/maps: their grids and their pictures, both with the rim of two cells."""
+import json
+from pathlib import Path
+
+from art.shapes import save
+from art.terrain import Map
+
+INPUTS = ["maps/*.txt"]
+MAPS = Path(__file__).resolve().parents[1] / "maps"
+
+
+def grid(codes):
+    """One object a row: its number, its width, and under "01", "02" … the terrain code plus one."""
+    return [{"00id": number, "00w": len(row), **{f"{column:02d}": code + 1 for column, code in enumerate(row, 1)}}
+            for number, row in enumerate(codes, 1)]
+
+
+def make(out):
+    for file in sorted(MAPS.glob("*.txt")):
+        land = Map(file.read_text().split(), int(file.stem))
+        path = out / f"game/mape5/{file.stem}.json"
+        path.parent.mkdir(parents=True, exist_ok=True)
+        path.write_text(json.dumps(grid(land.codes()), separators=(",", ":")))
+        save(land.picture(), out / f"game/img/HM/{file.stem}.jpg", 86)
