@@ -44,10 +44,8 @@ class Sheet:
 
     def image(self):
         """As a Pillow picture with straight alpha."""
-        data = self.bytes()
-        alpha = data[..., 3:4]
-        colour = data[..., 2::-1] * (numpy.float32(255) / numpy.maximum(alpha, 1)) + numpy.float32(0.5)
-        return Image.fromarray(numpy.dstack([numpy.minimum(colour, 255).astype(numpy.uint8), alpha]), "RGBA")
+        return Image.frombytes("RGBA", (self.width, self.height), bytes(self.surface.get_data()), "raw", "BGRa",
+                               self.surface.get_stride(), 1)
 
 
 def gradient(line, stops):
