@@ -7,6 +7,7 @@
 namespace engine {
 
 /// Shows its children, and lets them take touches, only inside its own content rectangle.
+/// Position is the lower-left corner, the pivot is the centre.
 class ClipRectNode : public Node {
 public:
     static ClipRectNode* create(Size size);
@@ -18,16 +19,21 @@ private:
     mutable Rect area_;
 };
 
-/// Shows its children only where the stencil node draws (or doesn't).
+/// Shows its children only where the stencil node draws (or doesn't). The stencil lies in this node's space
+/// but is no child: it has neither timers nor touches.
 class StencilNode : public Node {
 public:
-    static StencilNode* create(Node* stencil);
+    static StencilNode* create(Node* stencil = nullptr);
+    void setStencil(Node* stencil) { stencil_ = stencil; }
+    Node* stencil() const { return stencil_; }
     /// Shows the children outside of the shape instead.
     void setInverted(bool inverted) { inverted_ = inverted; }
     /// From 0 to 1: only stencil pixels above it count. Below 0 (at first): the drawn shape, whatever its
     /// colour.
     void setAlphaThreshold(float threshold) { threshold_ = threshold; }
-    void visit(Renderer& renderer) override;
+
+protected:
+    void visitContent(Renderer& renderer) override;
 
 private:
     Ref<Node> stencil_;
@@ -42,7 +48,7 @@ public:
     void addRect(const Rect& rect, Color color);
     /// Convex, 3 points or more.
     void addPolygon(std::vector<Vec2> points, Color color);
-    void clear();
+    void clear() { shapes_.clear(); }
     void draw(Renderer& renderer) override;
 
 private:

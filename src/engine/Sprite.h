@@ -1,5 +1,6 @@
 // Pictures in the scene.
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -8,11 +9,16 @@
 
 namespace engine {
 
-/// A picture cut from a texture; the rectangle counts from the picture's top left.
+/// A picture cut from a texture; the rectangle counts from the picture's top left, an empty one is all of it.
 struct SpriteFrame {
     Ref<Texture> texture;
     Rect cut;
 };
+
+/// The named frames of a property list, empty when the file is missing or damaged:
+/// "frames" holds one dictionary a name, whose "frame" is "{{x,y},{width,height}}"; "metadata" names the
+/// picture, which lies beside the list, as "textureFileName" (without one: the list's own name with ".png").
+std::map<std::string, SpriteFrame> readSpriteFrames(const std::string& path);
 
 /// Frames shown one after the other.
 class Animation : public Object {
@@ -39,7 +45,9 @@ public:
     void setTexture(Texture* texture);
     void setTexture(const std::string& path);
     Rect cut() const { return cut_; }
+    /// The part of the picture to show, which gives the sprite its size.
     void setCut(const Rect& cut);
+    SpriteFrame frame() const { return {texture_, cutIsWhole_ ? Rect{} : cut_}; }
     void setFrame(const SpriteFrame& frame);
     /// Mirrors the own picture, never the children.
     void setFlippedX(bool flipped) { flipX_ = flipped; }
@@ -55,7 +63,7 @@ private:
     bool cutIsWhole_ = true, flipX_ = false, flipY_ = false;
 };
 
-/// Stretches the middle of a picture and keeps its borders.
+/// Stretches the middle of a picture and keeps its borders. Starts with the picture's size.
 class NinePatch : public Node {
 public:
     /// `borders`: left, bottom, right and top widths in x, y, width, height; all 0: a third each.
@@ -64,6 +72,8 @@ public:
     void draw(Renderer& renderer) override;
 
 private:
+    using Node::init;
+
     Ref<Texture> texture_;
     Rect borders_;
 };
