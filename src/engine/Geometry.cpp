@@ -1,6 +1,7 @@
 #include "engine/Geometry.h"
 
 #include <algorithm>
+#include <numbers>
 
 namespace engine {
 
@@ -16,6 +17,17 @@ Rect Transform::apply(const Rect& r) const {
     const auto [left, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
     const auto [bottom, top] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
     return {left, bottom, right - left, top - bottom};
+}
+
+Transform Transform::scaledAndTurned(Vec2 scale, Vec2 degrees) {
+    if (degrees == Vec2{}) return {scale.x, 0, 0, scale.y, 0, 0};
+    const Vec2 turn = degrees * (std::numbers::pi_v<float> / 180);
+    return {std::cos(turn.y) * scale.x,
+            -std::sin(turn.y) * scale.x,
+            std::sin(turn.x) * scale.y,
+            std::cos(turn.x) * scale.y,
+            0,
+            0};
 }
 
 Transform Transform::inverse() const {

@@ -50,10 +50,12 @@ struct Transform {
     Rect apply(const Rect& r) const;
     /// First `inner`, then this.
     constexpr Transform operator*(const Transform& inner) const {
-        return {a * inner.a + c * inner.b,           b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d,           b * inner.c + d * inner.d,
-                a * inner.tx + c * inner.ty + tx,    b * inner.tx + d * inner.ty + ty};
+        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
+                a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
+    /// Scales, then turns each axis by its own clockwise angle in degrees; both alike are a rotation.
+    static Transform scaledAndTurned(Vec2 scale, Vec2 degrees);
     /// The inverse; a flattened transform (scale 0) gives one that maps everything far outside any node.
     Transform inverse() const;
 };

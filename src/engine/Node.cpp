@@ -187,16 +187,7 @@ void Node::onExit() {
 
 Transform Node::toParent() const {
     const Vec2 pivot{anchor_.x * size_.width, anchor_.y * size_.height};
-    Transform t{scale_.x, 0, 0, scale_.y, 0, 0};
-    if (rotation_ != 0 || skew_ != Vec2{}) {
-        const float x = radians(rotation_ + skew_.x), y = radians(rotation_ + skew_.y);
-        t = {std::cos(y) * scale_.x,
-             -std::sin(y) * scale_.x,
-             std::sin(x) * scale_.y,
-             std::cos(x) * scale_.y,
-             0,
-             0};
-    }
+    Transform t = Transform::scaledAndTurned(scale_, Vec2{rotation_, rotation_} + skew_);
     if (turn_ != 0) {
         const float width = std::cos(radians(turn_));
         t.a *= width;

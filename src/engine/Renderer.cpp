@@ -5,6 +5,7 @@
 #include <cstddef>
 #include <vector>
 
+#include "engine/GlyphAtlas.h"
 #include "engine/Log.h"
 #include "engine/Texture.h"
 
@@ -193,6 +194,7 @@ Renderer::Renderer() : state_(std::make_unique<State>()) {
 
 Renderer::~Renderer() {
     TextureCache::instance().clear();
+    GlyphAtlas::instance().clear();
     if (state_->context == context()) {
         glDeleteBuffers(1, &state_->vertexBuffer);
         glDeleteBuffers(1, &state_->indexBuffer);
@@ -218,6 +220,7 @@ void Renderer::begin(Size frame, const Rect& viewport, Size design) {
     s.clips.assign(1, viewport);
     s.stencil = {};
     node_ = {};
+    GlyphAtlas::instance().nextFrame();
 }
 
 Vec2 Renderer::snapped(Vec2 world) const {

@@ -72,8 +72,6 @@ public:
     void draw(Renderer& renderer) override;
 
 private:
-    using Node::init;
-
     Ref<Texture> texture_;
     Rect borders_;
 };

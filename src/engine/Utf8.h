@@ -1,0 +1,11 @@
+// Characters of UTF-8 texts.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Every byte that belongs to no character becomes U+FFFD.
+std::u32string toCharacters(std::string_view utf8);
+
+}  // namespace engine
