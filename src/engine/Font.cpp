@@ -116,7 +116,7 @@ Font::Glyph Font::draw(char32_t character, float pixelsPerEm, float outlinePixel
         FT_Stroker_Set(face_->stroker, fixed(outlinePixels), FT_STROKER_LINECAP_ROUND,
                        FT_STROKER_LINEJOIN_ROUND, 0);
         outline.glyph = letter.glyph;
-        if (FT_Glyph_Stroke(&outline.glyph, face_->stroker, 0)) outline.glyph = nullptr;
+        if (FT_Glyph_StrokeBorder(&outline.glyph, face_->stroker, 0, 0)) outline.glyph = nullptr;
     }
     if (!letter.render()) return drawn;
     const bool outlined = outline.render();

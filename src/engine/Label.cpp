@@ -187,14 +187,22 @@ void Label::draw(Renderer& renderer) {
         color.a = static_cast<uint8_t>(color.a * node.tint.a / 255);
         return color;
     };
-    const Color outline = outline_ > 0 ? faded(outlineColor_) : Color{0, 0, 0, 0};
-    for (const Glyph& glyph : glyphs_) {
-        if (!glyph.texture) continue;
-        const auto own = letterColors_.empty() ? letterColors_.end() : letterColors_.find(glyph.index);
-        atlas.markShown(glyph.page);
-        renderer.drawText(glyph.texture, glyph.quad,
-                          own == letterColors_.end() ? node.tint : faded(own->second), outline);
-    }
+    const auto drawAll = [&](Color outline, bool letters) {
+        for (const Glyph& glyph : glyphs_) {
+            if (!glyph.texture) continue;
+            const auto own = letterColors_.empty() ? letterColors_.end() : letterColors_.find(glyph.index);
+            const Color letter = own == letterColors_.end() ? node.tint : faded(own->second);
+            atlas.markShown(glyph.page);
+            renderer.drawText(glyph.texture, glyph.quad, letters ? letter : outline, outline);
+        }
+    };
+    constexpr Color kNone{0, 0, 0, 0};
+    const Color outline = outline_ > 0 ? faded(outlineColor_) : kNone;
+    // An outline reaches into the letter before it, so it goes below all letters; when it would shine through
+    // them, each letter is drawn in one with its own.
+    const bool below = outline.a == 255;
+    if (below) drawAll(outline, false);
+    drawAll(below ? kNone : outline, true);
     renderer.setNode(node);
 }
 

@@ -28,8 +28,8 @@ struct SharedView : View {
 
 }  // namespace
 
-Stage::Stage(Size design) {
-    window = &sharedWindow(design);
+Stage::Stage(Size design, float scale) : scale_(scale) {
+    window = &sharedWindow(design * scale);
     Director::instance().setView(std::make_unique<SharedView>());
     Director::instance().setDesignSize(design);
     Director::instance().runScene(Scene::create());
@@ -49,8 +49,8 @@ Image Stage::picture() {
 
 Color Stage::pixel(Vec2 point) {
     const Image image = picture();
-    const size_t index =
-        static_cast<size_t>(point.y) * static_cast<size_t>(image.width) + static_cast<size_t>(point.x);
+    const size_t index = static_cast<size_t>(point.y * scale_) * static_cast<size_t>(image.width) +
+                         static_cast<size_t>(point.x * scale_);
     return {image.pixels.at(index * 3), image.pixels.at(index * 3 + 1), image.pixels.at(index * 3 + 2), 255};
 }
 

@@ -11,7 +11,8 @@
 /// Points are in design units, origin top left.
 class Stage {
 public:
-    explicit Stage(engine::Size design = {640, 400});
+    /// `scale`: pixels of the frame a design unit.
+    explicit Stage(engine::Size design = {640, 400}, float scale = 1);
     ~Stage();
 
     engine::Scene& scene() { return *engine::Director::instance().scene(); }
@@ -25,11 +26,14 @@ public:
     /// Moves in `steps` frames.
     void drag(engine::Vec2 from, engine::Vec2 to, int steps = 10);
 
-    /// What shows now; one design unit is one pixel.
+    /// What shows now.
     engine::Image picture();
     engine::Color pixel(engine::Vec2 point);
     /// Saves what shows as a PNG, to look at while a test is being written.
     void save(const std::string& path);
+
+private:
+    float scale_;
 };
 
 inline void Stage::press(engine::Vec2 point) {
