@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -39,13 +40,12 @@ Font& Font::instance() {
 void Font::setFile(const std::string& path) {
     path_ = path;
     face_.reset();
-    tried_ = false;
+    missed_ = false;
     ++version_;
 }
 
 bool Font::open() {
-    if (tried_) return face_ != nullptr;
-    tried_ = true;
+    if (face_) return true;
     auto opened = std::make_unique<Face>();
     opened->bytes = files().read(path_);
     const auto* bytes = reinterpret_cast<const FT_Byte*>(opened->bytes.data());
@@ -53,10 +53,11 @@ bool Font::open() {
         FT_New_Memory_Face(opened->library, bytes, static_cast<FT_Long>(opened->bytes.size()), 0,
                            &opened->face) ||
         !FT_IS_SCALABLE(opened->face) || FT_Stroker_New(opened->library, &opened->stroker)) {
-        log("no font %s", path_.c_str());
+        if (!std::exchange(missed_, true)) log("no font %s", path_.c_str());
         return false;
     }
     face_ = std::move(opened);
+    if (std::exchange(missed_, false)) ++version_;
     return true;
 }
 

@@ -35,7 +35,7 @@ bool Skeleton::load(const std::string& path) {
     const std::string found = files().fullPath(path);
     if (found.empty()) return false;
     if (library().files.contains(found)) return true;
-    auto skeletons = SkeletonData::read(found);
+    auto skeletons = SkeletonData::read(path);
     if (!skeletons) return false;
     library().files.insert(found);
     for (SkeletonData& skeleton : *skeletons) {
