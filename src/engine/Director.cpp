@@ -72,6 +72,10 @@ bool Director::hasView() const {
     return state_->view != nullptr;
 }
 
+View* Director::view() const {
+    return state_->view.get();
+}
+
 void Director::setView(std::unique_ptr<View> view) {
     if (state_->renderer) state_->renderer->contextLost();
     state_->view = std::move(view);

@@ -23,6 +23,8 @@ public:
 
     // View
     bool hasView() const;
+    /// Null before there is one.
+    View* view() const;
     void setView(std::unique_ptr<View> view);
     Size frameSize() const;
     /// The whole design area is shown, centred, as large as fits.

@@ -38,32 +38,60 @@ public:
     bool swallows() const { return swallow_; }
 
 private:
+    friend class EventDispatcher;
     bool swallow_ = false;
+    const Node* node_ = nullptr;
 };
+
+/// A listener that calls the target's own `onTouchBegan`, `onTouchMoved`, `onTouchEnded` and
+/// `onTouchCancelled`.
+template <class T>
+TouchListener* touchListenerOf(T* target, bool swallow) {
+    auto* listener = make<TouchListener>();
+    listener->onBegan = [target](Touch& touch) { return target->onTouchBegan(touch); };
+    listener->onMoved = [target](Touch& touch) { target->onTouchMoved(touch); };
+    listener->onEnded = [target](Touch& touch) { target->onTouchEnded(touch); };
+    listener->onCancelled = [target](Touch& touch) { target->onTouchCancelled(touch); };
+    listener->setSwallow(swallow);
+    return listener;
+}
 
 enum class Key : int { None = 0, Back = 6, Backspace = 7, Enter = 35 };
 
 class KeyListener : public Object {
 public:
     std::function<void(Key)> onPressed, onReleased;
+
+    /// Hides all keys from the listeners behind.
+    void setSwallow(bool swallow) { swallow_ = swallow; }
+
+private:
+    friend class EventDispatcher;
+    bool swallow_ = false, added_ = false;
 };
 
 /// Payload: any pointer; the two sides agree on its meaning.
 using CustomHandler = std::function<void(void* payload)>;
 
+/// Listeners may be added and removed at any time; one added while an event is being dispatched gets nothing
+/// of that event. Nodes, listeners and callables live until they return.
 class EventDispatcher {
 public:
     EventDispatcher();
     ~EventDispatcher();
 
     /// Front-most first: children before parents, higher z first, later added first. The listener is silent
-    /// while the node is outside the scene or below an invisible ancestor.
+    /// while the node is outside the scene; below an invisible ancestor or outside an ancestor's clipping no
+    /// touch begins. A hidden node itself still gets touches.
     void add(TouchListener* listener, Node* node);
+    /// Offered every touch before all nodes.
+    void addFirst(TouchListener* listener);
     /// Lower priority first, then order of registration; independent of the scene.
     void add(KeyListener* listener, int priority);
     void remove(TouchListener* listener);
     void remove(KeyListener* listener);
-    void removeTouchListenersOf(Node* node);
+    /// Every node calls it when it is destroyed.
+    void removeTouchListenersOf(const Node* node);
 
     /// Returns an id for `removeCustom`.
     int addCustom(std::string_view name, CustomHandler handler);

@@ -1,15 +1,15 @@
 // Buttons.
 #pragma once
 #include <functional>
-#include <string>
+#include <initializer_list>
 
 #include "engine/Layer.h"
 
 namespace engine {
 
 /// A button with one picture a state; its size is that of the normal picture, or set by hand without one.
-/// The pictures lie with their lower-left corner on the item's; what the caller sets on the pressed one is
-/// kept.
+/// Pictures lie with their lower-left corner on the item's, unless the caller gave them a position or an
+/// anchor of their own. Anchor in the centre.
 class MenuItem : public Node {
 public:
     using Callback = std::function<void(MenuItem*)>;
@@ -20,20 +20,19 @@ public:
 
     void setCallback(Callback callback) { callback_ = std::move(callback); }
     bool isEnabled() const { return enabled_; }
-    virtual void setEnabled(bool enabled);
+    void setEnabled(bool enabled);
     Node* normal() const { return normal_; }
     Node* pressed() const { return pressed_; }
     Node* disabled() const { return disabled_; }
     void setNormal(Node* node);
-    void setPressed(Node* node);
-    void setDisabled(Node* node);
+    void setPressed(Node* node) { place(pressed_, node); }
+    void setDisabled(Node* node) { place(disabled_, node); }
 
-    /// Shows the pressed picture; the menu calls these.
-    virtual void select();
-    virtual void unselect();
-    /// Runs a copy of the callback; the item lives until it returns.
-    virtual void activate();
+    /// Shows the pressed picture or the normal one; a press changes it for its time.
+    void setSelected(bool selected);
     bool isSelected() const { return selected_; }
+    /// Runs a copy of the callback; the item lives until it returns.
+    void activate();
 
 private:
     void place(Ref<Node>& slot, Node* node);
@@ -44,7 +43,8 @@ private:
     bool enabled_ = true, selected_ = false;
 };
 
-/// Claims and swallows only touches on an enabled item that is visible with all its ancestors.
+/// Claims and swallows only touches on an enabled item that is visible with all its ancestors; the front-most
+/// wins. A press counts when the finger is lifted on the item.
 class Menu : public Layer {
 public:
     static Menu* create(std::initializer_list<MenuItem*> items = {});
@@ -59,10 +59,11 @@ public:
     void onTouchCancelled(Touch& touch) override;
 
 private:
-    MenuItem* itemAt(Vec2 worldPoint) const;
+    void letGo();
 
     bool enabled_ = true;
-    Ref<MenuItem> selected_;
+    Ref<MenuItem> held_;
+    bool heldWasSelected_ = false;
 };
 
 }  // namespace engine

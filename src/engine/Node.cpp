@@ -5,6 +5,7 @@
 
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "engine/Event.h"
 #include "engine/Renderer.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ Node::~Node() {
     }
     endTimersAndActions();
     if (hasTimers_) Director::instance().painting().unscheduleAll(this);
+    Director::instance().events().removeTouchListenersOf(this);
 }
 
 void Node::setPosition(Vec2 position) {
