@@ -9,8 +9,7 @@ class ScrollView;
 class ScrollDelegate {
 public:
     /// After every move of the content, by finger, spring or code.
-    virtual void didScroll(ScrollView*) {}
-    virtual void didZoom(ScrollView*) {}
+    virtual void scrollViewDidScroll(ScrollView*) {}
 
 protected:
     ~ScrollDelegate() = default;
@@ -19,65 +18,83 @@ protected:
 enum class ScrollDirection { Horizontal, Vertical, Both };
 
 /// Position is the lower-left corner; the content is clipped to the view's size.
+/// The view swallows every touch that begins inside it. The content follows the finger once that has moved
+/// more than 10 units along a scroll axis. Inside another scroll view, the one that scrolls along the drag
+/// follows it.
 class ScrollView : public Layer {
 public:
+    /// Without a container it makes an empty one.
     static ScrollView* create(Size viewSize, Node* container = nullptr);
     bool init(Size viewSize, Node* container);
 
-    Size viewSize() const { return contentSize(); }
-    void setViewSize(Size size);
-    /// What scrolls; added nodes go into it.
+    /// What scrolls. Scaling it zooms.
     Node* container() const { return container_; }
+    /// Children go into the container.
     void addChild(Node* child, int z, int tag) override;
     using Layer::addChild;
-    void setContainerSize(Size size);
-    Size containerSize() const;
+    void removeChild(Node* child) override;
+    void removeAllChildren() override;
+    void setContainerSize(Size size) { container_->setContentSize(size); }
 
     void setDirection(ScrollDirection direction) { direction_ = direction; }
     ScrollDirection direction() const { return direction_; }
-    /// The container's position: from view − content to 0 on each axis.
-    Vec2 offset() const;
+    /// The container's lower-left corner in the view: from `leastOffset` (right end, top) to 0 (left,
+    /// bottom).
+    Vec2 offset() const { return container_->position(); }
+    Vec2 leastOffset() const;
     /// At once, or over the given seconds.
-    void setOffset(Vec2 offset, float seconds = 0);
-    Vec2 minOffset() const;
-    Vec2 maxOffset() const;
+    virtual void setOffset(Vec2 offset, float seconds = 0);
 
     /// With scrolling off it takes no touches, and what lies behind gets them.
     void setScrolls(bool scrolls) { scrolls_ = scrolls; }
     bool scrolls() const { return scrolls_; }
-    /// Lets the finger pull past the ends; it springs back. On at first.
+    /// Lets the finger pull past the ends; the content springs back. On at first.
     void setBounces(bool bounces) { bounces_ = bounces; }
-    /// Content of a free view may be zoomed between these; 1 and 1 at first.
-    void setZoomRange(float least, float most);
-    float zoom() const;
-    void setZoom(float zoom);
 
     void setDelegate(ScrollDelegate* delegate) { delegate_ = delegate; }
-    bool isDragging() const { return dragging_; }
-    /// True from the moment the finger moved the content until the next touch.
-    bool isTouchMoved() const { return moved_; }
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
-    void onExit() override;
+    void onEnter() override;
+    void update(float seconds) override;
 
 protected:
     const Rect* clipArea() const override;
-    /// The content moved; `notify` false while the view is being built.
-    virtual void contentMoved(bool notify);
-    void place(Vec2 offset, bool notify);
+    /// Where the content comes to rest: short content lies at the top and at the left.
+    Vec2 restingOffset(Vec2 offset) const;
+    /// Moves the content and tells about it.
+    void place(Vec2 offset);
+    /// Ends gliding and travelling.
+    void halt();
+    virtual void contentMoved() {}
+    void notifyScrolled();
+    /// True while the touch in hand has neither scrolled nor strayed from its start.
+    bool isTap() const { return !followed_ && !strayed_ && offset() == offsetAtTouch_; }
 
 private:
-    void settle();
+    enum class Motion { None, Finger, Glide, Travel };
+
+    float distanceAlong(const Touch& touch) const;
+    void setMotion(Motion motion);
+    void travelTo(Vec2 offset, float seconds);
+    void comeToRest();
 
     Ref<Node> container_;
     ScrollDelegate* delegate_ = nullptr;
     ScrollDirection direction_ = ScrollDirection::Both;
-    bool scrolls_ = true, bounces_ = true, dragging_ = false, moved_ = false;
-    float leastZoom_ = 1, mostZoom_ = 1;
-    Vec2 speed_;
+    bool scrolls_ = true, bounces_ = true;
+
+    // The touch in hand
+    WeakRef<ScrollView> outer_;  ///< an enclosing view that may take the drag over
+    bool followed_ = false, strayed_ = false;
+    Vec2 offsetAtTouch_;
+
+    Motion motion_ = Motion::None;
+    Vec2 speed_, pulled_;  ///< units a step; what the finger moved since the last step
+    Vec2 from_, to_;
+    float elapsed_ = 0, length_ = 0;
     mutable Rect clip_;
 };
 
