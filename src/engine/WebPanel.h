@@ -2,22 +2,27 @@
 #pragma once
 #include <string>
 
-#include "engine/Layer.h"
+#include "engine/Node.h"
 
 namespace engine {
 
-/// There is no browser to embed here: a panel that shows the address and opens it in the system's browser on
-/// a tap.
+class Label;
+
+/// There is no browser to embed here: a panel that shows the address, and opens it in the system's browser on
+/// a tap. Going back and forth happens there. Anchor in the centre.
 class WebPanel : public Node {
 public:
     static WebPanel* create(Size size);
     bool init(Size size);
+
     void load(const std::string& url);
     const std::string& url() const { return url_; }
+    /// As a tap does.
+    void open() const;
 
 private:
     std::string url_;
-    Ref<Node> label_;
+    Ref<Label> label_;
 };
 
 }  // namespace engine

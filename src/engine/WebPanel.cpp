@@ -1,0 +1,52 @@
+#include "engine/WebPanel.h"
+
+#include "engine/Director.h"
+#include "engine/Label.h"
+#include "engine/Layer.h"
+#include "engine/Platform.h"
+
+namespace engine {
+namespace {
+
+constexpr float kMargin = 10, kFontSize = 16, kTapRoom = 10;
+constexpr Color kPaper{245, 245, 245, 255}, kInk{30, 60, 160, 255};
+
+}  // namespace
+
+WebPanel* WebPanel::create(Size size) {
+    return makeInit<WebPanel>(size);
+}
+
+bool WebPanel::init(Size size) {
+    setAnchor({0.5f, 0.5f});
+    setContentSize(size);
+    addChild(ColorLayer::create(kPaper, size));
+    label_ = Label::create("", kFontSize, {size.width - 2 * kMargin, size.height - 2 * kMargin},
+                           Align::Center, VerticalAlign::Center);
+    label_->setColor(kInk);
+    label_->setPosition(size.width / 2, size.height / 2);
+    addChild(label_);
+
+    auto* listener = make<TouchListener>();
+    listener->onBegan = [this](Touch& touch) {
+        const Size own = contentSize();
+        return isShown() && Rect{0, 0, own.width, own.height}.contains(touch.locationIn(*this));
+    };
+    listener->onEnded = [this](Touch& touch) {
+        if ((touch.location() - touch.start()).length() <= kTapRoom) open();
+    };
+    listener->setSwallow(true);
+    Director::instance().events().add(listener, this);
+    return true;
+}
+
+void WebPanel::load(const std::string& url) {
+    url_ = url;
+    label_->setText(url);
+}
+
+void WebPanel::open() const {
+    if (Platform::current && !url_.empty()) Platform::current->openUrl(url_);
+}
+
+}  // namespace engine
