@@ -9,18 +9,15 @@ void playMusic(const std::string& path, bool loop);
 void stopMusic();
 void pauseMusic();
 void resumeMusic();
+/// True while paused, too.
 bool isMusicPlaying();
 
-/// Returns an id for `stopEffect`; 0 when nothing plays.
-int playEffect(const std::string& path, bool loop = false);
-void stopEffect(int id);
+/// Once; several play at the same time.
+void playEffect(const std::string& path);
 void stopEffects();
 void pauseEffects();
 void resumeEffects();
-
-/// From 0 to 1.
-void setMusicVolume(float volume);
-void setEffectsVolume(float volume);
+int playingEffects();
 
 void shutDown();
 
