@@ -110,6 +110,8 @@ void ScrollView::comeToRest() {
 }
 
 void ScrollView::update(float seconds) {
+    // The finger keeps its pace when a battle runs faster.
+    if (!Director::instance().isShownStep()) return;
     if (motion_ == Motion::Finger) {
         speed_ = (speed_ + pulled_) * 0.5f;
         pulled_ = {};

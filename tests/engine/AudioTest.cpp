@@ -6,30 +6,18 @@
 #include <thread>
 
 #include "engine/Files.h"
+#include "support/Silence.h"
 
 using namespace engine;
 
 namespace {
-
-/// A WAV file of silence.
-std::string silence(int milliseconds) {
-    const auto number = [](uint32_t value, int bytes) {
-        std::string text;
-        for (; bytes > 0; --bytes, value >>= 8) text += static_cast<char>(value & 0xFF);
-        return text;
-    };
-    const auto samples = static_cast<uint32_t>(8 * milliseconds);
-    return "RIFF" + number(36 + samples, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-           number(8000, 4) + number(8000, 4) + number(1, 2) + number(8, 2) + "data" + number(samples, 4) +
-           std::string(samples, '\x80');
-}
 
 class AudioTest : public testing::Test {
 protected:
     AudioTest() {
         std::filesystem::create_directories(directory);
         files().write(directory + "short.wav", silence(50));
-        files().write(directory + "long.wav", silence(60000));
+        files().write(directory + "long.wav", silence(5000));
     }
     ~AudioTest() override {
         audio::shutDown();
