@@ -57,7 +57,6 @@ bool Font::open() {
         return false;
     }
     face_ = std::move(opened);
-    if (std::exchange(missed_, false)) ++version_;
     return true;
 }
 

@@ -13,7 +13,7 @@ public:
     static Font& instance();
     /// Read on first use, through the search paths.
     void setFile(const std::string& path);
-    /// Grows with every change of the font.
+    /// Grows with every change of the file.
     int version() const { return version_; }
 
     // In ems, the same whatever the screen.
@@ -38,7 +38,7 @@ private:
     std::unique_ptr<Face> face_;
     std::string path_ = "fonts/DroidSansFallback.ttf";
     int version_ = 0;
-    bool missed_ = false;  ///< the file, on the last try
+    bool missed_ = false;  ///< the file, and said so
 };
 
 }  // namespace engine

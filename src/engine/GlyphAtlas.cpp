@@ -27,26 +27,25 @@ GlyphAtlas::Glyph GlyphAtlas::get(char32_t character, float pixelsPerEm, float o
     }
     const auto quarters = [](float value) { return static_cast<uint64_t>(std::lround(value * 4)); };
     const uint64_t size = quarters(pixelsPerEm), outline = quarters(outlinePixels);
-    const auto [entry, isNew] = glyphs_.try_emplace(character | size << 24 | outline << 44);
-    if (!isNew) return entry->second;
-
+    const uint64_t key = character | size << 24 | outline << 44;
+    if (const auto known = glyphs_.find(key); known != glyphs_.end()) {
+        markShown(known->second.page);
+        return known->second;
+    }
     const Font::Glyph drawn =
         Font::instance().draw(character, static_cast<float>(size) / 4, static_cast<float>(outline) / 4);
     if (drawn.pixels.empty() || drawn.width >= kSide || drawn.height >= kSide) return {};
     const size_t index = pageFor(drawn.width + 1, drawn.height + 1);
+    markShown(static_cast<int>(index));
     Page& page = pages_[index];
-    const size_t rowLength = static_cast<size_t>(drawn.width) * 2;
+    const size_t rowLength = static_cast<size_t>(drawn.width) * 2, left = static_cast<size_t>(page.x) * 2;
     const std::span<uint8_t> rows = page.texture->editRows(page.y, drawn.height);
     for (size_t row = 0; row < static_cast<size_t>(drawn.height); ++row)
-        std::copy_n(&drawn.pixels[row * rowLength], rowLength,
-                    &rows[(row * kSide + static_cast<size_t>(page.x)) * 2]);
-
+        std::copy_n(&drawn.pixels[row * rowLength], rowLength, &rows[row * kSide * 2 + left]);
     const Rect cut{static_cast<float>(page.x), static_cast<float>(page.y), static_cast<float>(drawn.width),
                    static_cast<float>(drawn.height)};
     page.x += drawn.width + 1;
-    page.lastShown = frame_;
-    return glyphs_[character | size << 24 | outline << 44] = {page.texture, static_cast<int>(index), cut,
-                                                              drawn.left, drawn.top};
+    return glyphs_[key] = {page.texture, static_cast<int>(index), cut, drawn.left, drawn.top};
 }
 
 /// Finds room in the current row or starts another; false when the page is full.

@@ -18,8 +18,9 @@ public:
         Rect cut;               ///< on the texture, from its top left
         int left = 0, top = 0;  ///< of its upper left corner, from the pen on the base line, y up
     };
+    /// Counts as shown.
     Glyph get(char32_t character, float pixelsPerEm, float outlinePixels);
-    /// Pages shown in the current frame keep their glyphs.
+    /// Pages with glyphs shown in the current frame keep them.
     void markShown(int page) { pages_[static_cast<size_t>(page)].lastShown = frame_; }
     void nextFrame() { ++frame_; }
     /// Changes whenever glyphs were thrown out to make room.

@@ -123,10 +123,11 @@ void Label::layOut() {
     quadPixels_ = 0;
     glyphs_.clear();
     for (const TextLine& line : lines) {
-        const bool fits = top <= size.height + 0.01f && top - usualLineHeight(fontSize_) >= -0.01f;
-        const bool cuts = box_.height > 0 && !fits;
+        const float bottom = top - usualLineHeight(fontSize_);
+        const bool cuts = box_.height > 0 && (top > size.height + 0.01f || bottom < -0.01f);
+        const bool hidden = cuts && (bottom > size.height - 0.01f || top < 0.01f);
         Vec2 pen{(size.width - line.width) * share(align_), top - wholeAscent(fontSize_)};
-        for (size_t i = line.begin; i < line.end; ++i) {
+        for (size_t i = line.begin; i < line.end && !hidden; ++i) {
             if (hasInk(characters[i])) glyphs_.push_back({characters[i], static_cast<int>(i), pen, cuts});
             pen.x += letterAdvance(characters[i], fontSize_);
         }
