@@ -83,7 +83,12 @@ void Sprite::setFrame(const SpriteFrame& frame) {
 
 void Sprite::draw(Renderer& renderer) {
     if (!texture_) return;
-    Quad quad = Quad::of({0, 0, cut_.width, cut_.height}, cut_, texture_->size());
+    // Enlarged pixels mix with their neighbours; half a pixel less keeps the next frame of the picture out.
+    const Transform& world = renderer.node().world;
+    const bool enlarged = renderer.scale() * std::hypot(world.a, world.b) > 1.001f;
+    const float less = enlarged && !cutIsWhole_ && cut_.width > 1 && cut_.height > 1 ? 0.5f : 0;
+    const Rect shown{cut_.x + less, cut_.y + less, cut_.width - 2 * less, cut_.height - 2 * less};
+    Quad quad = Quad::of({0, 0, cut_.width, cut_.height}, shown, texture_->size());
     if (flipX_) {
         std::swap(quad.uv[0], quad.uv[1]);
         std::swap(quad.uv[2], quad.uv[3]);

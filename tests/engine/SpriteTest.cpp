@@ -106,6 +106,18 @@ TEST(Sprite, ShowsItsPictureUprightCutMirroredAndBlended) {
     EXPECT_EQ(stage.pixel({21, 17}), kBlue) << "new pixels in the same texture";
 }
 
+TEST(Sprite, AnEnlargedFrameShowsNothingOfItsNeighbours) {
+    Stage stage({40, 40});
+    std::vector<Color> pixels(4 * 12, kGreen);
+    std::fill(pixels.begin() + 16, pixels.begin() + 32, kRed);
+    Sprite* sprite = Sprite::create(picture(4, pixels), {0, 4, 4, 4});
+    sprite->setScale(5);
+    sprite->setPosition(20, 20);
+    stage.scene().addChild(sprite);
+    stage.frames();
+    for (const float y : {10.f, 20.f, 29.f}) EXPECT_EQ(stage.pixel({20, y}), kRed) << y;
+}
+
 TEST(Sprite, ANinePatchKeepsItsBorders) {
     const TempDirectory directory;
     // A red frame of 4 pixels around a green middle.
