@@ -13,6 +13,7 @@ import shutil
 import sys
 import tempfile
 import time
+from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
@@ -103,22 +104,20 @@ def main():
     out.mkdir(parents=True, exist_ok=True)
 
     subjects = {file.stem: file for file in sorted(MAKE.glob("*.py"))}
+    keys = {"data": digest(file for file in DATA.rglob("*") if file.is_file())} | {
+        subject: digest(local_sources(source, set()) | input_files(source)) for subject, source in subjects.items()}
+    changed = [subject for subject, key in keys.items()
+               if record.get(subject, {}).get("key") != key and (not wanted or subject in wanted)]
     for gone in set(record) - set(subjects) - {"data"}:
         install(Path(os.devnull), out, record.pop(gone)["files"])
-    for subject in ["data", *subjects]:
-        if wanted and subject not in wanted:
-            continue
-        source = subjects.get(subject)
-        key = digest(local_sources(source, set()) | input_files(source) if source else
-                     {file for file in DATA.rglob("*") if file.is_file()})
-        old = record.get(subject, {"key": "", "files": []})
-        if old["key"] != key:
-            folder = made(subject, key) if source else DATA
-            files = install(folder, out, old["files"])
+    with ProcessPoolExecutor(max(1, min(4, len(changed)))) as makers:
+        folders = [makers.submit(made, subject, keys[subject]) if subject != "data" else None for subject in changed]
+        for subject, folder in zip(changed, folders):
+            files = install(folder.result() if folder else DATA, out, record.get(subject, {}).get("files", []))
             for other, entry in record.items():
                 if other != subject and (twice := set(files) & set(entry["files"])):
                     sys.exit(f"sample: {sorted(twice)[0]} comes from both {other} and {subject}")
-            record[subject] = {"key": key, "files": files}
+            record[subject] = {"key": keys[subject], "files": files}
             record_file.write_text(json.dumps(record))
 
     for name, target in LINKS.items():

@@ -94,6 +94,29 @@ def sign_in_panel():
     return sheet
 
 
+def thumb(end):
+    """The grip of a scroll bar: its rounded upper end, or the body that is drawn out."""
+    sheet = Sheet(8, 6)
+    if end:
+        ui.box(sheet.c, 0, 0, 8, 14, 4)
+    else:
+        sheet.c.rectangle(0, 0, 8, 6)
+    sheet.c.set_source(gradient((0, 0, 8, 0), [(0, lighter(GOLD, 0.5)), (0.5, GOLD), (1, BRONZE)])), sheet.c.fill()
+    return sheet
+
+
+def hero_plate():
+    """The corner of the home screen: a round window for the hero, a band for the name."""
+    sheet = Sheet(176, 70)
+    c = sheet.c
+    c.move_to(30, 8), c.line_to(164, 8), c.line_to(174, 25), c.line_to(164, 42), c.line_to(30, 42), c.close_path()
+    c.set_source(gradient((0, 0, 176, 0), [(0, darker(LACQUER, 0.2)), (0.7, LACQUER, 0.9), (1, LACQUER, 0.5)])), c.fill_preserve()
+    ui.gilded(c, 0, 0, 176, 50, 1.5)
+    c.arc(30, 32, 27, 0, math.tau)
+    c.set_source(gradient((0, 0, 60, 60), [(0, rgb("8fa58c")), (1, rgb("2f4038"))])), c.fill_preserve(), ui.gilded(c, 0, 0, 60, 60, 3)
+    return sheet
+
+
 def gender(thing, chosen):
     sheet = ui.tile(62, 5 if chosen else 0)
     on(sheet, icons.person, 31, 28, 42, INDIGO if thing == "男" else rgb("a3445a"))
@@ -155,7 +178,7 @@ PICTURES = [
     ("img_global/icon_gb", icons.picture, icons.coin, 28), ("img_global/icon_sdj", icons.picture, icons.token, 28, "扫"),
     ("img_global/icon_gld", icons.picture, icons.coin, 28, rgb("e0b84c")), ("img_global/icon_pz80", icons.picture, icons.token, 28, "商"),
     ("img_global/icon_mail1", icons.picture, icons.slips, 48), ("img_global/icon_mail2", icons.picture, icons.slips, 48, True),
-    ("img_global/gdt_bg1", ui.inset, 8, 220), ("img_global/gdt_bg2", ui.bar, 8, 12, GOLD), ("img_global/gdt_bg3", ui.bar, 8, 6, GOLD),
+    ("img_global/gdt_bg1", ui.inset, 8, 220), ("img_global/gdt_bg2", thumb, False), ("img_global/gdt_bg3", thumb, True),
     ("img_global/switch1", icons.picture, icons.arrows, 40), ("img_global/mw_bg1", ui.tile, 86, 5),
     ("img_global/name_img1", ui.button, 80, 36, "gold", False, "改名", 18), ("img_global/name_img2", ui.plate, 180, 34, "更改名号", 19),
     ("img_global/name_img3", ui.button, 80, 36, "green", False, "代管码", 17),
@@ -164,7 +187,7 @@ PICTURES = [
     ("hyaline/92x30", clear, 92, 30), ("hyaline/92x78", clear, 92, 78), ("hyaline/2x2", clear, 2, 2),
     # Update and start screen
     ("main/hot_gx1", ui.bar, 360, 14), ("main/hot_gx2", ui.bar, 360, 14, rgb("e0862c")),
-    ("main/main_bg2", ui.inset, 128, 30), ("main/main_bg5", ui.inset, 170, 36, 0.7),
+    ("main/main_bg1", hero_plate), ("main/main_bg2", ui.inset, 128, 30), ("main/main_bg5", ui.inset, 170, 36, 0.7),
     ("main/icon_dice", icons.picture, icons.dice, 40), ("main/icon_skillbg1", ui.frame, 56),
     ("main/tb_icon3", ui.button, 120, 42, "green", False, "绑定账号", 19), ("main/tb_icon4", ui.button, 120, 42, "red", False, "切换账号", 19),
     ("main/main_txt1", ui.caption, "踏入乱世", 22), ("main/main_txt2", ui.caption, "踏入乱世", 22, True),

@@ -1,8 +1,11 @@
 """Pictures of the first screens: the splash, the resource update and the start screen."""
+import cairo
+
+from art.figures import BODIES, Look, Pose
 from art.lettering import letters, name_of_the_game
 from art.palette import *
 from art.scenery import *
-from art.shapes import save
+from art.shapes import Sheet, save
 
 
 def beacons_at_dusk(width, height):
@@ -32,16 +35,11 @@ def beacons_at_dusk(width, height):
     return land
 
 
-def splash():
-    """The first thing a player sees: the name, and the advice to rest."""
-    land = beacons_at_dusk(1120, 630)
-
-    def words(c):
-        name_of_the_game(c, 530, 130, 118)
-        for number, text in enumerate(("烽火有时，山河常在。", "适度游戏，按时休息。")):
-            letters(c, text, 560, 232 + number * 32, 22, SILK, edge=rgb("2a2130"), edge_width=1.2)
-    land.draw(words)
-    return land.picture()
+def words(c):
+    """The name, and the advice to rest."""
+    name_of_the_game(c, 454, 111, 101)
+    for number, text in enumerate(("烽火有时，山河常在。", "适度游戏，按时休息。")):
+        letters(c, text, 480, 198 + number * 28, 19, SILK, edge=rgb("2a2130"), edge_width=1.2)
 
 
 def river_at_dawn(width, height):
@@ -71,7 +69,28 @@ def river_at_dawn(width, height):
     return land.picture(dim=0.3)
 
 
+def walker(job, size=110):
+    """A figure that marches on the loading screen: four square frames, one below the other."""
+    strip = Sheet(size, size * 4)
+    c = strip.c
+    c.set_line_cap(cairo.LINE_CAP_ROUND), c.set_line_join(cairo.LINE_JOIN_ROUND)
+    for frame, step in enumerate((1, 0, -1, 0)):
+        c.save()
+        c.rectangle(0, frame * size, size, size), c.clip()
+        c.translate(0, frame * size), c.scale(size / 48, size / 48)
+        BODIES[job.body](c, job, "left", Pose(step=step))
+        c.restore()
+    return strip
+
+
 def make(out):
-    main = out / "globalres/new_ui/main"
-    save(splash(), main / "gdj100.jpg")
-    save(river_at_dawn(960, 540), main / "logo_bg1.jpg")
+    main, load = out / "globalres/new_ui/main", out / "globalres/new_ui/load"
+    dusk, dawn = beacons_at_dusk(960, 540), river_at_dawn(960, 540)
+    for path in (main / "logo_bg.jpg", load / "load_bg1.jpg"):
+        save(dusk.picture(), path)
+    dusk.draw(words)
+    save(dusk.picture(), main / "gdj100.jpg")
+    for path in (main / "logo_bg1.jpg", load / "load_bg2.jpg"):
+        save(dawn, path)
+    for number, job in enumerate((Look(body="horse", hat="helmet", grade=1), Look(weapon="spear", hat="helmet", grade=1), Look(body="chariot")), 1):
+        save(walker(job), load / f"load_rw{number}.png")

@@ -1,0 +1,106 @@
+"""Music and sounds by their numbers."""
+import numpy
+
+from sound.instruments import *
+
+
+def layers(*parts):
+    """Sounds that begin at given times, laid over each other: (start, sound, level)."""
+    length = max(int(start * RATE) + len(sound) for start, sound, _ in parts)
+    whole = numpy.zeros(length)
+    for start, sound, level in parts:
+        whole[int(start * RATE):int(start * RATE) + len(sound)] += sound * level
+    return fade(whole, 0.001, 0.03)
+
+
+def steps(low, high, gap, dull=40, count=2):
+    """Feet, hooves, paws: a few dull knocks."""
+    knock = lambda seed: fade(band(int(0.09 * RATE), low, high, seed) * numpy.exp(-seconds(0.09) * dull), 0.001)
+    return layers(*((gap * number, knock(number + 9), 1 - 0.2 * (number % 2)) for number in range(count)))
+
+
+def crackle(length=1.0, seed=7):
+    random = numpy.random.default_rng(seed)
+    parts = [(0, band(int(length * RATE), 60, 700, seed) * numpy.hanning(int(length * RATE)), 0.7)]
+    for _ in range(int(length * 26)):
+        snap = band(int(0.012 * RATE), 1200, 6000, int(random.integers(1000)))
+        parts.append((random.uniform(0, length - 0.02), fade(snap, 0.0005, 0.008), random.uniform(0.2, 0.7)))
+    return layers(*parts)
+
+
+def splash(length=0.5):
+    t = seconds(length)
+    drops = sum(numpy.sin(2 * numpy.pi * numpy.cumsum(f * (1 + 1.5 * t)) / RATE) * numpy.exp(-((t - at) / 0.03) ** 2) for f, at in ((420, 0.1), (560, 0.2), (690, 0.3)))
+    return fade(band(len(t), 300, 2600, 8) * numpy.exp(-t * 8) * 0.8 + drops * 0.4)
+
+
+def thunder():
+    t = seconds(1.6)
+    return layers((0, band(len(t), 20, 160, 3) * numpy.exp(-t * 1.8), 1), (0, band(int(0.2 * RATE), 300, 5000, 4) * numpy.exp(-seconds(0.2) * 22), 0.8),
+                  (0.28, drum(45, 1.0), 0.6))
+
+
+def chime(*notes, gap=0.09):
+    return layers(*((number * gap, bell(pitch(note, 293.7), 1.1), 0.8) for number, note in enumerate(notes)))
+
+
+CLASH = lambda: layers((0, whoosh(0.22, 700, 3600), 0.5), (0.1, bell(1180, 0.35), 0.45), (0.1, drum(120, 0.2), 0.6))
+TWANG = lambda: layers((0, string(196, 0.4, 0.1), 0.8), (0.05, whoosh(0.35, 900, 4200, 0.25), 0.7))
+
+EFFECTS = {
+    0: lambda: layers((0, string(880, 0.16, 0.7), 0.6), (0, drum(520, 0.08), 0.7)),          # a tap on wood
+    1: lambda: chime(5, 7), 2: lambda: layers((0, string(pitch(2), 0.6, 0.8), 1), (0.09, string(pitch(0), 0.7, 0.8), 1)),
+    4: lambda: chime(0, 2, 4, 5, 7, 9, gap=0.14),                                           # the short tune of a victory
+    6: lambda: whoosh(0.18, 400, 1800), 7: lambda: whoosh(0.24, 600, 3200), 8: lambda: drum(95, 0.4), 9: lambda: layers((0, steps(80, 420, 0.1, 30, 3), 0.8), (0.2, CLASH(), 1)),
+    10: TWANG, 11: lambda: layers((0, band(int(0.5 * RATE), 70, 420, 12) * numpy.hanning(int(0.5 * RATE)), 1), (0.05, drum(60, 0.4), 0.5)),
+    12: lambda: layers((0, whoosh(0.4, 300, 1500), 0.4), (0.1, bell(pitch(7), 0.8), 0.6)), 13: lambda: layers((0, string(98, 0.5, 0.2), 0.8), (0.3, drum(52, 0.8, 0.8), 1)),
+    14: lambda: chime(5, 8), 16: lambda: layers((0, drum(80, 0.5), 0.9), (0.1, flute(pitch(1), 0.6), 0.25)), 17: lambda: whoosh(0.5, 120, 700, 0.3),
+    19: lambda: crackle(1.1), 22: lambda: layers((0, bell(pitch(0), 1.6), 0.7), (0, whoosh(0.9, 600, 3000, 0.6), 0.3)),
+    23: lambda: steps(90, 500, 0.14), 24: lambda: steps(300, 1300, 0.09, 55, 3), 25: lambda: layers((0, band(int(0.5 * RATE), 60, 320, 13) * numpy.hanning(int(0.5 * RATE)), 1)),
+    26: lambda: steps(1500, 5200, 0.16, 26), 27: lambda: steps(1800, 6000, 0.15, 34), 28: lambda: splash(0.4), 29: lambda: splash(0.7), 33: lambda: whoosh(0.6, 200, 2600, 0.75),
+    45: lambda: steps(120, 600, 0.1, 60, 2)}
+
+SPELLS = {  # played with a skill
+    7: CLASH, 8: lambda: layers((0, whoosh(0.3, 300, 1400), 0.6), (0.16, drum(58, 0.7, 0.8), 1)), 9: EFFECTS[9], 10: TWANG, 13: EFFECTS[13],
+    33: lambda: layers((0, whoosh(0.7, 150, 1300, 0.35), 1), (0.1, crackle(1.0), 0.7)), 34: lambda: layers((0, splash(0.9), 1), (0.1, whoosh(1.0, 200, 1600), 0.8)),
+    35: lambda: whoosh(1.2, 400, 1500, 0.5), 36: lambda: layers((0, drum(48, 0.9, 0.9), 1), (0.18, drum(40, 0.9, 0.9), 0.8), (0.1, band(int(0.8 * RATE), 50, 500, 6) * numpy.hanning(int(0.8 * RATE)), 0.5)),
+    37: thunder, 40: lambda: chime(5, 7, 9, 10), 41: lambda: layers((0, drum(75, 0.5), 0.7), (0.05, chime(3, 5, 8), 0.8)),
+    42: lambda: layers((0, bell(pitch(-3), 1.4), 0.9), (0, flute(pitch(-2), 0.9), 0.3)), 43: lambda: layers((0, steps(500, 2400, 0.07, 60, 5), 0.9), (0.4, bell(820, 0.3), 0.4))}
+
+
+def piece(beat, bars, tune, ground, beats=(), wind=0.34):
+    """A loop. tune: (beat, step, length in beats); ground: steps of the broken chords, a bar each; beats: drum strokes in a bar."""
+    track = Track(bars * 4 * beat)
+    for bar in range(bars):
+        chord = ground[bar % len(ground)]
+        for number, step in enumerate((chord, chord + 2, chord + 3, chord + 5, chord + 3, chord + 2, chord + 5, chord + 3)):
+            track.add((bar * 4 + number * 0.5) * beat, string(pitch(step), 2.4, 0.55), 0.42 if number else 0.6)
+        track.add(bar * 4 * beat, string(pitch(chord - 5), 3.2, 0.7), 0.6)
+        for place, deep in beats:
+            track.add((bar * 4 + place) * beat, drum(62 if deep else 110, 0.7), 0.75 if deep else 0.36)
+    for start, step, length in tune:
+        track.add(start * beat, flute(pitch(step, 293.7), length * beat * 1.05), wind)
+    track.hall()
+    return track.wave
+
+
+CALM = [(0, 4, 3), (3, 5, 1), (4, 7, 3), (7, 5, 1), (8, 4, 2), (10, 2, 2), (12, 3, 4), (16, 4, 3), (19, 5, 1), (20, 8, 3), (23, 7, 1), (24, 5, 2), (26, 4, 2), (28, 2, 4)]
+SLOW = [(0, 2, 4), (4, 4, 4), (8, 5, 3), (11, 4, 1), (12, 2, 4), (16, 0, 4), (20, 2, 2), (22, 3, 2), (24, 4, 6)]
+BRISK = [(0, 5, 1), (1, 5, 1), (2, 7, 2), (4, 8, 1), (5, 7, 1), (6, 5, 2), (8, 4, 1), (9, 5, 1), (10, 7, 2), (12, 5, 4), (16, 8, 1), (17, 8, 1), (18, 10, 2), (20, 9, 1), (21, 8, 1), (22, 7, 2),
+         (24, 5, 1), (25, 7, 1), (26, 4, 2), (28, 5, 4)]
+MARCH = ((0, True), (1, False), (1.5, False), (2, True), (3, False), (3.5, False))
+
+MUSIC = {
+    "ui_101": lambda: piece(0.78, 8, CALM, (0, 2, 3, 0)), "ui_102": lambda: piece(0.66, 8, BRISK, (0, 3, 2, 0), ((0, True), (2, False))),
+    "ui_103": lambda: piece(0.9, 7, SLOW, (0, 2, -1, 0)), "bg1": lambda: piece(0.8, 8, SLOW, (-1, 0, 2, 0), ((0, True),)),
+    "bg2": lambda: piece(0.46, 8, BRISK, (0, 0, 2, 3), MARCH), "bg3": lambda: piece(0.42, 8, CALM, (-2, -2, 0, -1), MARCH, 0.28),
+    "bg4": lambda: piece(0.5, 8, BRISK, (2, 0, 3, 0), MARCH), "bg5": lambda: piece(0.54, 8, SLOW + [(28, 5, 4)], (-1, 2, 0, -1), MARCH)}
+
+
+def make(out):
+    for number, sound in EFFECTS.items():
+        write(sound(), out / f"game/Sounds/Se{number:02d}.mp3", 0.55)
+    for number, sound in SPELLS.items():
+        write(sound(), out / f"game/Musics/skill_{number}.mp3", 0.55)
+    for name, music in MUSIC.items():
+        write(music(), out / f"game/Musics/{name}.mp3", 0.5, 80)
