@@ -3,8 +3,17 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+      CCACHE_PCH_EXTSUM=1 ${CCACHE})
 endif()
+
+# The compiler cache knows a precompiled header by the checksum beside it instead of its 100 MB.
+function(shared_precompiled_header target header)
+  target_precompile_headers(${target} PRIVATE ${header})
+  file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/precompiled.h common)
+  file(SHA256 ${CMAKE_CURRENT_SOURCE_DIR}/${header} own)
+  file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${common}${own}")
+endfunction()
 
 find_program(MOLD mold)
 if(MOLD)

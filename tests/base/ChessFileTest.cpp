@@ -1,13 +1,14 @@
 #include "base/ChessFile.h"
 
 #include "engine/Files.h"
+#include "support/Paths.h"
 #include "support/TempDirectory.h"
 
 class ChessFiles : public testing::Test {
 protected:
     ChessFiles() {
         engine::files().setDecoder(nullptr);
-        dir.put("packaged/security.json", engine::files().read(SOURCE_DIR "/sample/data/security.json"));
+        dir.put("packaged/security.json", engine::files().read(sourceDirectory() + "/sample/data/security.json"));
         EXPECT_TRUE(ChessFile::openContainers());
         ChessFile::configure("game", false);
     }

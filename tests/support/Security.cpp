@@ -4,12 +4,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/Files.h"
+#include "support/Paths.h"
 
 namespace {
 
 class SampleSecurity : public testing::Environment {
     void SetUp() override {
-        ASSERT_TRUE(Security::load(engine::files().read(SOURCE_DIR "/sample/data/security.json")));
+        ASSERT_TRUE(Security::load(engine::files().read(sourceDirectory() + "/sample/data/security.json")));
     }
 };
 
