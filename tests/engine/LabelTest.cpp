@@ -8,6 +8,7 @@
 #include "engine/GlyphAtlas.h"
 #include "engine/TextLines.h"
 #include "engine/Utf8.h"
+#include "support/Paths.h"
 #include "support/Stage.h"
 
 using namespace engine;
@@ -17,7 +18,7 @@ namespace {
 struct LabelTest : testing::Test {
     LabelTest() {
         files().setSearchPaths({});
-        files().setPackagedRoot(SAMPLE_DIR);
+        files().setPackagedRoot(sampleDirectory());
     }
     ~LabelTest() override { files().setPackagedRoot(""); }
 };
