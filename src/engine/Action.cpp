@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/Node.h"
+#include "engine/Sprite.h"
 
 namespace engine {
 namespace {
@@ -180,6 +181,36 @@ protected:
 private:
     uint8_t to_, from_ = 0;
     bool reversible_;
+};
+
+class Animate : public TimedAction {
+public:
+    explicit Animate(Animation* animation)
+        : TimedAction(animation->secondsPerFrame *
+                      static_cast<float>(animation->frames.size() * static_cast<size_t>(animation->loops))),
+          animation_(animation) {}
+    Action* clone() const override { return make<Animate>(animation_.get()); }
+
+protected:
+    void begin(Node& node) override {
+        shown_ = -1;
+        if (const auto* sprite = dynamic_cast<Sprite*>(&node)) before_ = {sprite->texture(), sprite->cut()};
+    }
+    void show(Node& node, float part) override {
+        auto* sprite = dynamic_cast<Sprite*>(&node);
+        const int count = static_cast<int>(animation_->frames.size());
+        if (!sprite || count == 0) return;
+        if (part == 1 && animation_->restoresFirst) return sprite->setFrame(before_);
+        const int all = count * animation_->loops;
+        const int step = std::min(static_cast<int>(part * static_cast<float>(all) + 1e-3f), all - 1);
+        if (std::exchange(shown_, step % count) != step % count)
+            sprite->setFrame(animation_->frames[static_cast<size_t>(shown_)]);
+    }
+
+private:
+    Ref<Animation> animation_;
+    SpriteFrame before_;
+    int shown_ = -1;
 };
 
 class Call : public Action {
@@ -387,6 +418,9 @@ Action* call(std::function<void()> function) {
     return make<Call>([function = std::move(function)](Node&) {
         if (function) function();
     });
+}
+Action* animate(Animation* animation) {
+    return animation ? make<Animate>(animation) : delay(0);
 }
 Action* sequence(std::vector<Action*> actions) {
     return make<Sequence>(actions);

@@ -1,15 +1,54 @@
 #include "engine/Director.h"
 
 #include <algorithm>
+#include <chrono>
+#include <cstdio>
 
 #include "engine/Action.h"
+#include "engine/Audio.h"
 #include "engine/Event.h"
+#include "engine/Label.h"
 #include "engine/Layer.h"
 #include "engine/Renderer.h"
 #include "engine/Scheduler.h"
 #include "engine/Tasks.h"
 
 namespace engine {
+namespace {
+
+/// Frames a second and draw calls in the lower left corner, measured over half a second.
+class StatisticsDisplay {
+public:
+    void draw(Renderer& renderer) {
+        using namespace std::chrono;
+        ++frames_;
+        const auto now = steady_clock::now();
+        const double seconds = duration<double>(now - since_).count();
+        if (!label_ || seconds >= 0.5) {
+            const Renderer::Statistics lastFrame = renderer.statistics();
+            char text[64];
+            std::snprintf(text, sizeof text, "%.1f fps, %d draws, %d quads", label_ ? frames_ / seconds : 0.0,
+                          lastFrame.drawCalls, lastFrame.quads);
+            if (!label_) {
+                label_ = Label::create(text, 12);
+                label_->setAnchor({0, 0});
+            } else {
+                label_->setText(text);
+            }
+            frames_ = 0;
+            since_ = now;
+        }
+        label_->visit(renderer);
+    }
+
+private:
+    Ref<Label> label_;
+    int frames_ = 0;
+    std::chrono::steady_clock::time_point since_ = std::chrono::steady_clock::now();
+};
+
+}  // namespace
+
 struct Director::State {
     std::unique_ptr<View> view;
     std::unique_ptr<Renderer> renderer;
@@ -18,6 +57,7 @@ struct Director::State {
     ActionManager actions;
     std::unique_ptr<EventDispatcher> events;
     Ref<Scene> scene;
+    std::unique_ptr<StatisticsDisplay> statistics;
     int timeScale = 1;
     bool shownStep = true, paused = false, resumed = false, ended = false;
 
@@ -41,6 +81,7 @@ struct Director::State {
     void draw(Renderer& canvas) {
         canvas.begin(view->frameSize(), viewport(), design);
         if (scene) scene->visit(canvas);
+        if (statistics) statistics->draw(canvas);
         canvas.end();
         view->present();
     }
@@ -65,6 +106,7 @@ void Director::shutDown() {
     state.painting.clear();
     state.actions.clear();
     drainAutoreleasePool();
+    audio::shutDown();
     director.state_ = std::make_unique<State>();
 }
 
@@ -106,6 +148,10 @@ Vec2 Director::frameToView(Vec2 pixel) const {
 
 Vec2 Director::viewToScene(Vec2 point) const {
     return {point.x, state_->design.height - point.y};
+}
+
+void Director::setShowsStatistics(bool shows) {
+    state_->statistics = shows ? std::make_unique<StatisticsDisplay>() : nullptr;
 }
 
 void Director::runScene(Scene* scene) {

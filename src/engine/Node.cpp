@@ -74,7 +74,10 @@ void Node::setColor(Color color) {
 
 void Node::setShader(Shader* shader) {
     shader_ = shader;
-    shaderOwner_ = shader;
+}
+
+Shader* Node::shader() const {
+    return static_cast<Shader*>(shader_.get());
 }
 
 // Tree

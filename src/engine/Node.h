@@ -70,7 +70,7 @@ public:
     bool cascades() const { return cascades_; }
     /// The program that draws this node, not its children; null for the standard one.
     void setShader(Shader* shader);
-    Shader* shader() const { return shader_; }
+    Shader* shader() const;
 
     // Tree
     void addChild(Node* child) { addChild(child, child ? child->z_ : 0); }
@@ -170,8 +170,7 @@ private:
     mutable bool sorted_ = true;
     Node* parent_ = nullptr;
     mutable std::vector<Ref<Node>> children_;
-    Shader* shader_ = nullptr;
-    Ref<Object> shaderOwner_;
+    Ref<Object> shader_;
 };
 
 }  // namespace engine
