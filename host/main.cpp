@@ -1,3 +1,126 @@
-int main() {
-    return 0;
+// The desktop program: reads the options, starts the game and keeps its pace.
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <iostream>
+#include <optional>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "host/Desktop.h"
+#include "host/PlayScript.h"
+#include "host/Showcase.h"
+
+namespace {
+
+constexpr const char* kUsage = R"(options:
+  --play FILE   play a script instead of a person
+  --size WxH    window size, 1280x720 at first
+  --data DIR    game data
+  --save DIR    where the game keeps its own files
+  --showcase    show what the engine can do
+)";
+
+struct Options {
+    std::string play, data = SAMPLE_DIR, save;
+    int width = 1280, height = 720;
+    bool showcase = false;
+};
+
+std::string defaultSaveDirectory() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    const std::string base = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
+    return base + "/qmgame";
+}
+
+Options parse(int count, char** words) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        const std::string name = words[i];
+        if (name == "--showcase") {
+            options.showcase = true;
+            continue;
+        }
+        if (i + 1 == count) throw std::runtime_error("unknown or unfinished option " + name + "\n" + kUsage);
+        const std::string value = words[++i];
+        char rest = 0;
+        if (name == "--play")
+            options.play = value;
+        else if (name == "--data")
+            options.data = value;
+        else if (name == "--save")
+            options.save = value;
+        else if (name != "--size")
+            throw std::runtime_error("unknown option " + name + "\n" + kUsage);
+        else if (std::sscanf(value.c_str(), "%dx%d%c", &options.width, &options.height, &rest) != 2 ||
+                 options.width <= 0 || options.height <= 0)
+            throw std::runtime_error("--size needs a value such as 1280x720");
+    }
+    if (options.save.empty()) options.save = defaultSaveDirectory();
+    return options;
+}
+
+std::optional<host::PlayScript> readScript(const std::string& path) {
+    if (path.empty()) return {};
+    std::ifstream file(path);
+    if (!file) throw std::runtime_error("can't read " + path);
+    return host::PlayScript(file, path);
+}
+
+/// Shows 60 frames a second until the game ends.
+void run(host::Desktop& desktop, engine::Application& application) {
+    using Clock = std::chrono::steady_clock;
+    constexpr auto kFrame =
+        std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(engine::Director::kStep));
+    engine::Director& director = engine::Director::instance();
+    auto last = Clock::now(), next = last;
+    while (!director.hasEnded()) {
+        SDL_Event event;
+        if (director.isPaused() && SDL_WaitEvent(&event)) desktop.handle(event, application);
+        while (SDL_PollEvent(&event)) desktop.handle(event, application);
+        const auto now = Clock::now();
+        director.frame(std::chrono::duration<float>(now - last).count());
+        last = now;
+        // After a hitch the pace starts anew instead of catching up.
+        next = std::max(next + kFrame, Clock::now() - kFrame);
+        std::this_thread::sleep_until(next);
+    }
+}
+
+/// Frees the scene while the game's own object still lives.
+struct Running {
+    ~Running() { engine::Director::shutDown(); }
+};
+
+int start(const Options& options) {
+    const std::optional<host::PlayScript> script = readScript(options.play);
+    engine::files().setPackagedRoot(options.data);
+    engine::files().setWritableDirectory(options.save);
+    host::Desktop desktop(options.width, options.height);
+    const std::unique_ptr<engine::Application> application = engine::makeApplication && !options.showcase
+                                                                 ? engine::makeApplication()
+                                                                 : std::make_unique<host::Showcase>();
+    const Running running;
+    if (!application->didFinishLaunching()) return EXIT_FAILURE;
+    if (!desktop.window()) throw std::runtime_error("the game opened no window");
+    if (script)
+        script->play(*desktop.window());
+    else
+        run(desktop, *application);
+    return EXIT_SUCCESS;
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    return start(parse(count, words));
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return EXIT_FAILURE;
 }

@@ -8,8 +8,6 @@ using namespace engine;
 
 namespace {
 
-host::Window* window = nullptr;
-
 /// Opening a window is slow, so that tests of the same size share one.
 host::Window& sharedWindow(Size size) {
     static std::map<std::pair<int, int>, std::unique_ptr<host::Window>> windows;
@@ -21,16 +19,17 @@ host::Window& sharedWindow(Size size) {
 }
 
 struct SharedView : View {
-    Size frameSize() const override { return window->frameSize(); }
-    void present() override { window->present(); }
-    void setTextInput(bool on) override { window->setTextInput(on); }
+    explicit SharedView(host::Window& shared) : window(shared) {}
+    Size frameSize() const override { return window.frameSize(); }
+    void present() override { window.present(); }
+    void setTextInput(bool on) override { window.setTextInput(on); }
+    host::Window& window;
 };
 
 }  // namespace
 
-Stage::Stage(Size design, float scale) : scale_(scale) {
-    window = &sharedWindow(design * scale);
-    Director::instance().setView(std::make_unique<SharedView>());
+Stage::Stage(Size design, float scale) : scale_(scale), window_(sharedWindow(design * scale)) {
+    Director::instance().setView(std::make_unique<SharedView>(window_));
     Director::instance().setDesignSize(design);
     Director::instance().runScene(Scene::create());
 }
@@ -44,7 +43,7 @@ void Stage::frames(int count) {
 }
 
 Image Stage::picture() {
-    return window->picture();
+    return window_.picture();
 }
 
 Color Stage::pixel(Vec2 point) {

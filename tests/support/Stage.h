@@ -7,6 +7,10 @@
 #include "engine/Image.h"
 #include "engine/Layer.h"
 
+namespace host {
+class Window;
+}
+
 /// Opens a view without a display, runs an empty scene in it and plays the person in front of it.
 /// Points are in design units, origin top left.
 class Stage {
@@ -16,6 +20,7 @@ public:
     ~Stage();
 
     engine::Scene& scene() { return *engine::Director::instance().scene(); }
+    host::Window& window() { return window_; }
     void frames(int count = 1);
 
     void press(engine::Vec2 point);
@@ -34,6 +39,7 @@ public:
 
 private:
     float scale_;
+    host::Window& window_;
 };
 
 inline void Stage::press(engine::Vec2 point) {
