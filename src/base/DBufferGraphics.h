@@ -1,0 +1,121 @@
+// The software canvas of the battle map and the other painted screens.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "base/Pixel.h"
+#include "engine/Object.h"
+
+class DPixelFont;
+class QmImage;
+
+namespace engine {
+class Texture;
+}
+
+/// Everything outside the canvas or its clip rectangle is simply not drawn. Points, lines and texts include
+/// the right and bottom edge of the clip, pictures exclude them, fills ignore the clip.
+class DBufferGraphics {
+public:
+    /// How pictures are drawn. From 3 on, a transform is a sum of the effects below, of kMirrored and of 1.
+    enum Transform {
+        kPlain = 0,
+        kKeyed = 1,
+        kMirrored = 2,
+        kGreen = 1 << 2,
+        kDark = 1 << 3,  // a third of the light
+        kPaleGrey = 1 << 4,
+        kLighten = 1 << 5,  // by 20 %; each bit further by 10 % more, up to white; only one of them
+        kWhite = 1 << 13,
+        kMix = 1 << 14,          // with 10 % of the canvas; each bit further with 10 % more; only one of them
+        kBehindLand = 1 << 23,   // leaves out what `mask` covers
+        kOnlyLighter = 1 << 24,  // pulls darker parts up to the canvas
+        kGrey = 1 << 25,
+    };
+
+    const int width, height;
+    const QmImage* mask =
+        nullptr;  // land in front of a unit, 48 × 48; it covers where it isn't the key colour
+
+    DBufferGraphics(int columns, int rows);
+    ~DBufferGraphics();
+    DBufferGraphics(const DBufferGraphics&) = delete;
+    DBufferGraphics& operator=(const DBufferGraphics&) = delete;
+
+    /// Rows from the top.
+    std::span<const Pixel> pixels() const { return pixels_; }
+    void resetBuffer();
+    void resetClip();
+    void setClip(int x, int y, int w, int h);
+
+    /// 0xRRGGBB
+    void setColor_RGB(int rgb);
+    void setColor_R_G_B(int r, int g, int b);
+    /// Kept, but nothing draws with it.
+    void setBgColor_RGB(int rgb);
+    void setBgColor_R_G_B(int r, int g, int b);
+
+    void drawPoint(int x, int y);
+    void drawLine(int x1, int y1, int x2, int y2);
+    void drawRect(int x1, int y1, int x2, int y2);
+    void fillRect(int x, int y, int w, int h);
+
+    void drawRegion(const QmImage* image, int sx, int sy, int w, int h, int transform, int dx, int dy);
+    void drawImage(const QmImage* image, int x, int y, int transform);
+    /// The rightmost `showWidth` columns without the last `cutHeight` rows.
+    void drawImage(const QmImage* image, int showWidth, int cutHeight, int x, int y, int transform);
+    /// Covers the rectangle (x, y, w, h) with a tile of the picture.
+    void drawTileImage(const QmImage* image, int sx, int sy, int tileW, int tileH, int x, int y, int w,
+                       int h);
+    /// At twice its size, with averages between the pixels.
+    void drawRegion_Large(const QmImage* image, int sx, int sy, int w, int h, int dx, int dy);
+
+    void fillTransRect_Black(int x, int y, int w, int h);
+    void fillTransRect_White(int x, int y, int w, int h);
+    void fillTransRect_Grey(int x, int y, int w, int h);
+    void fillTransRect_Red(int x, int y, int w, int h);
+    void fillTransRect_Green(int x, int y, int w, int h);
+    void fillTransRect_Blue(int x, int y, int w, int h);
+    void fillTransRect_TintRed(int x, int y, int w, int h);
+    void fillTransRect_TintGreen(int x, int y, int w, int h);
+    void fillTransRect_TintBlue(int x, int y, int w, int h);
+    void fillTransRect_TintBlack(int x, int y, int w, int h);
+    /// Leaves out two rectangles, each with its right and bottom edge.
+    void fillTransRectButRect_Black(int x, int y, int w, int h, int x1, int y1, int w1, int h1, int x2,
+                                    int y2, int w2, int h2);
+    void DrawTransRect_FrameBlack(int x, int y, int w, int h);
+
+    /// A registered pixel font or, without one, the game's font at this size; 0 for the usual one.
+    void setFont(int number);
+    void setFont(const DPixelFont* font) { font_ = font; }
+    void resetFont() { setFont(0); }
+    /// "[C" and two characters choose a colour of the text palette, "]" the colour set last; the chosen one
+    /// stays afterwards.
+    void drawString(const char* text, int x, int y, int spacing);
+    /// Without spacing.
+    int getStringWidth(const char* text) const;
+    static int getStringFontWidth(const char* text, int fontNumber);
+    int getCurrFontHeight() const;
+    int getCurrFontWidth() const;
+    static int getDefaultFontHeight();
+    static int getFontWidth(int fontNumber);
+
+    /// Draws the canvas over the whole scene; only while the scene draws.
+    void postScreen();
+
+private:
+    struct Box {
+        int left, top, right, bottom;
+    };
+
+    Pixel* at(int x, int y) { return &pixels_[static_cast<size_t>(y) * width + x]; }
+
+    std::vector<Pixel> pixels_;
+    Box clip_;
+    Pixel background_ = 0, foreground_ = 0, textColor_ = 0;
+    const DPixelFont* font_ = nullptr;
+    int fontSize_ = 0;  // of the game's font
+    engine::Ref<engine::Texture> texture_;
+};
