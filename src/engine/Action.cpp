@@ -194,7 +194,7 @@ public:
 protected:
     void begin(Node& node) override {
         shown_ = -1;
-        if (const auto* sprite = dynamic_cast<Sprite*>(&node)) before_ = {sprite->texture(), sprite->cut()};
+        if (const auto* sprite = dynamic_cast<Sprite*>(&node)) before_ = sprite->frame();
     }
     void show(Node& node, float part) override {
         auto* sprite = dynamic_cast<Sprite*>(&node);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Action.h"
 #include "support/Stage.h"
 #include "support/TempDirectory.h"
 
@@ -141,6 +142,29 @@ TEST(Sprite, ANinePatchKeepsItsBorders) {
     EXPECT_EQ(stage.pixel({7, 12}), kRed);
     EXPECT_EQ(stage.pixel({14, 18}), kGreen);
     EXPECT_EQ(stage.pixel({4, 20}), kBlack);
+}
+
+TEST(Sprite, AnAnimationShowsItsFramesInTurnAndGivesThePictureBack) {
+    Director::instance().runScene(Scene::create());
+    Texture *const sheet = plain(4, 12), *const portrait = plain(20, 10);
+    const Ref<Animation> walk = make<Animation>();
+    for (const float y : {0.f, 4.f, 8.f}) walk->frames.push_back({sheet, {0, y, 4, 4}});
+    walk->secondsPerFrame = 2 * Director::kStep;
+    walk->loops = 2;
+    walk->restoresFirst = true;
+    Sprite* sprite = Sprite::create(portrait);
+    Director::instance().scene()->addChild(sprite);
+    sprite->runAction(animate(walk));
+    std::string shown;
+    for (int i = 0; i < 11; ++i) {
+        Director::instance().frame();
+        shown += std::to_string(static_cast<int>(sprite->cut().y) / 4);
+    }
+    EXPECT_EQ(shown, "01122001122");
+    Director::instance().frame();
+    EXPECT_EQ(sprite->contentSize(), (Size{20, 10}));
+    sprite->setTexture(sheet);
+    EXPECT_EQ(sprite->contentSize(), (Size{4, 12})) << "the whole picture again, not a rectangle";
 }
 
 TEST(Sprite, ReadsTheFramesOfAPropertyList) {
