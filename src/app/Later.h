@@ -1,5 +1,7 @@
 // The little that is needed of battle rules, scripts and screens that don't exist yet.
 #pragma once
+#include <map>
+#include <string>
 #include <vector>
 
 #include "base/DPoint.h"
@@ -41,4 +43,14 @@ public:
 class BattleControler {
 public:
     static int auto_run;  // 1 while the computer leads a side
+};
+
+/// The opponents of the expedition.
+class BattleLadder {
+public:
+    static BattleLadder* getInstance();
+    /// The name that the server gave an opponent; empty for an unknown one.
+    std::string GetBattleActorName(int heroId, int kind) const;
+
+    std::map<int, std::map<int, std::string>> names;  // hero id → kind
 };

@@ -46,7 +46,7 @@ public:
     // --- Game servers and the notice board; the login fills them too.
     int currentGameId = 0;
     int currentServerId = 0;
-    std::map<int, std::map<int, ServerPartition>> partitions;  // game id → server id
+    RowMap<RowMap<ServerPartition>> partitions;  // by game id, then server id
     std::optional<NetNoticeInfo> noticeHeader;
     std::vector<NetNoticeInfo> noticeEntries;
 
@@ -74,8 +74,9 @@ public:
     const KillText* killText(int heroIndex) const;
     /// Gives the target's row the look, abilities, texts and traits of the source; id and name stay.
     void CopyActor2toActor1(ActorAttr* target, ActorAttr* source);
-    /// Puts every row that CopyActor2toActor1 changed back as it was loaded.
-    void restoreHeroRows();
+    /// Puts every row that CopyActor2toActor1 changed back as it was loaded. Answers which rows these were:
+    /// the units made from them must be set up again.
+    std::vector<int> restoreHeroRows();
 
     // --- Traits, skills and buffs
     RowMap<Seid> dic_seid;  // by trait id; strengthening property n is trait 50000 + n
@@ -243,8 +244,50 @@ public:
     static IntMap getDropGoodsSort(std::string_view text);
     /// The non-empty pieces between separators, numbered from 0.
     static TextMap getStringMap(std::string_view text, char separator);
+    /// The characters of a number, a minus sign included.
+    static int GetNumDigit(int value);
 
 private:
+    // Steps of ParseData, each with its table's own rules.
+    void ServerJsonData();
+    void getdicseid();
+    void getItemType();
+    void getTips();
+    void getDicHero();
+    void getDicItem();
+    void InitGoodAttrInfo();
+    void getDicSkill();
+    void getRanges();
+    void getDicKillTxt();
+    void getDicJobItem();
+    void getTerrainGrid(ByteGrid& grid, const char* name);
+    void getDicTurn();
+    void getNetMapCityWar();
+    void getNetHeroName();
+    void getNetHeroNameForbid();
+    void getNetExternalEquip();
+    void getNetHeroSkill();
+    void getNetHeroExp();
+    void getNetMapChest();
+    void getNetHerozPrice();
+    void getMapWeather();
+    void getNetCloudXy();
+    void parseJsonData();
+    void getPayItems();
+    void getDailyWars();
+    void getChapterMap();
+    void getProvingWars();
+    void getCountryMaps();
+    void getWorldWars();
+    void getSeasonJsonData();
+    /// Adds the wars of a table and hands its rows on to the tables that are filled from them too.
+    Json::Value getWars(const char* name);
+
+    struct HeroRowBackup {
+        ActorAttr row;
+        int killId, turn;
+    };
+    std::map<int, HeroRowBackup> overwrittenHeroes_;  // by hero id − 1
     std::deque<NetWarInfo> wars_;  // every war row ever loaded; warMap and cityWarMap point here
 };
 

@@ -47,4 +47,6 @@ struct NetExternalEquip {
     IntMap seid;     // filled from the line-ups of season wars
     IntMap shuxing;  // ability bonuses, filled from there too
     static Columns<NetExternalEquip> columns();
+    static Columns<NetExternalEquip> automaticColumns();
+    static Columns<NetExternalEquip> eliteColumns();
 };

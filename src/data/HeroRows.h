@@ -47,7 +47,6 @@ struct HeroTurn {
 /// What a hero may say when it defeats somebody.
 struct KillText {
     std::string texts[3];
-    static Columns<KillText> columns();
 };
 
 /// Where the bust picture of a face sits.
@@ -102,6 +101,7 @@ struct NetHeroSkill {
 };
 
 struct NetHeroLvUpExp {
+    int level = 0;
     int exp = 0;       // from this level to the next
     int totalExp = 0;  // from the lowest level to this one
     static Columns<NetHeroLvUpExp> columns();
@@ -109,6 +109,8 @@ struct NetHeroLvUpExp {
 
 /// What each level adds to a hero of one quality.
 struct GrownAbilityInfo {
+    int hid = 0;  // an ActorAttr::qid
+    int quality = 0;
     float atk = 0, def = 0, ints = 0, burst = 0, fortune = 0, hpUp = 0, mpUp = 0;
     static Columns<GrownAbilityInfo> columns();
 };

@@ -88,4 +88,7 @@ struct HandBookType {
     int id = 0;
     int aux = 0;  // the power that heroes belong to, or the picture of a treasure category
     std::string name;
+    void setPosition(int inFile) { key = inFile; }
+    static Columns<HandBookType> forcesColumns();
+    static Columns<HandBookType> imgbookColumns();
 };

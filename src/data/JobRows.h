@@ -54,5 +54,6 @@ struct NetJobInfo {
     int id = 0;
     std::vector<int16_t> skills;
     std::string jobInfo;
+    void setPosition(int inFile) { id = inFile; }
     static Columns<NetJobInfo> columns();
 };

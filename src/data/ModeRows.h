@@ -61,4 +61,6 @@ struct PVPReward {
     std::string name;
     IntGroups rewards;
     static Columns<PVPReward> columns();
+    /// The automatic arena's rewards belong to no war.
+    static Columns<PVPReward> arenaColumns();
 };

@@ -22,6 +22,7 @@ struct SeasonWarUp {
     IntMap seidSoldier, seidElite, seidBoss;
     IntGroups bossSkill;
     IntMap warCondition;  // number → position from 1
+    void setPosition(int inFile) { id = inFile + 1; }
     static Columns<SeasonWarUp> columns();
 };
 
@@ -51,5 +52,6 @@ struct SeasonStandCity {
     int type = 0;
     int x = 0, y = 0, z = 0;
     int img = 0;
+    void setPosition(int inFile) { rowIndex = inFile; }
     static Columns<SeasonStandCity> columns();
 };

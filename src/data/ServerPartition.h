@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "data/RowTables.h"
+
 /// One game server.
 struct ServerPartition {
     int gameId = 0;
@@ -14,6 +16,7 @@ struct ServerPartition {
     std::string brastovin;
     std::string huawei;
     std::string quick;
+    static Columns<ServerPartition> columns();
 };
 
 /// The header of the notice board, or one of its entries.

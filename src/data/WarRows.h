@@ -58,6 +58,7 @@ struct NetMapName {
     int map = 0;
     int star = 0;
     int model = 0;
+    void setPosition(int inFile) { position = inFile + 1; }
     static Columns<NetMapName> columns();
 };
 
