@@ -101,16 +101,16 @@ struct NetHeroSkill {
 };
 
 struct NetHeroLvUpExp {
-    int level = 0;
     int exp = 0;       // from this level to the next
     int totalExp = 0;  // from the lowest level to this one
+    int level = 0;
     static Columns<NetHeroLvUpExp> columns();
 };
 
 /// What each level adds to a hero of one quality.
 struct GrownAbilityInfo {
+    float atk = 0, def = 0, ints = 0, burst = 0, fortune = 0, hpUp = 0, mpUp = 0;
     int hid = 0;  // an ActorAttr::qid
     int quality = 0;
-    float atk = 0, def = 0, ints = 0, burst = 0, fortune = 0, hpUp = 0, mpUp = 0;
     static Columns<GrownAbilityInfo> columns();
 };
