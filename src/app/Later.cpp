@@ -1,6 +1,12 @@
 #include "app/Later.h"
 
+#include "app/ChessViewTool.h"
+#include "app/VxLayer.h"
+#include "base/ChessFile.h"
 #include "data/RowTables.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
 
 std::vector<MovePath> BattleActor::moveList;
 int BattleActor::is_default_move = 0;
@@ -13,4 +19,38 @@ BattleLadder* BattleLadder::getInstance() {
 
 std::string BattleLadder::GetBattleActorName(int heroId, int kind) const {
     return valueAt(valueAt(names, heroId), kind);
+}
+
+VxLayer* AutoUpdateScene::create() {
+    VxLayer* layer = VxLayer::create();
+    Sprite* background = Sprite::create(getRespath("new_ui/main/logo_bg1.jpg", 0, 1));
+    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
+    background->setPosition(width / 2, height / 2);
+    layer->addChild(background);
+    return layer;
+}
+
+ITools* ITools::getInstance() {
+    static ITools instance;
+    return &instance;
+}
+
+Sprite* ITools::getSpriteWithPath(const std::string& path) {
+    Texture* texture = TextureCache::instance().get(getRespath(path.c_str(), 0, 0));
+    return texture ? Sprite::create(texture) : nullptr;
+}
+
+void quickGameQuit() {}
+
+CityData* CityData::getInstance() {
+    static CityData instance;
+    return &instance;
+}
+CityPVPData* CityPVPData::getInstance() {
+    static CityPVPData instance;
+    return &instance;
+}
+BeneLimitDaily* BeneLimitDaily::getInstance() {
+    static BeneLimitDaily instance;
+    return &instance;
 }

@@ -5,10 +5,15 @@
 #include <vector>
 
 #include "base/DPoint.h"
+#include "engine/Layer.h"
 
 class GoodsItem;
 class HistoryActor;
 class SkillAttr;
+class VxLayer;
+namespace engine {
+class Sprite;
+}
 
 /// A way to a cell.
 struct MovePath {
@@ -38,6 +43,45 @@ public:
     static std::vector<MovePath> moveList;
     static int is_default_move;  // 1: holds one path, not the unit's reach
     static void clearMoveList() { moveList.clear(); }
+};
+
+/// Where skill animations are shown, over the map.
+class ActionLayer : public engine::Layer {};
+
+/// Follows the splash. It has nothing to update from, so it only shows its picture.
+class AutoUpdateScene {
+public:
+    static VxLayer* create();
+};
+
+class ITools {
+public:
+    static ITools* getInstance();
+    /// A picture of the data folder; null when it is missing.
+    engine::Sprite* getSpriteWithPath(const std::string& path);
+};
+
+/// Figures for the makers of the game.
+class StatConfig {};
+
+/// Asks the channel to show its own quit dialog. Without a channel there is nobody to ask.
+void quickGameQuit();
+
+// Countdowns that ran on while the game slept are asked for again. Nothing starts one yet.
+class CityData {
+public:
+    static CityData* getInstance();
+    void updateRemainTime() {}
+};
+class CityPVPData {
+public:
+    static CityPVPData* getInstance();
+    void updateRemainTime() {}
+};
+class BeneLimitDaily {
+public:
+    static BeneLimitDaily* getInstance();
+    bool initTime() { return true; }
 };
 
 class BattleControler {

@@ -1,0 +1,24 @@
+#include "app/ChessViewTool.h"
+
+#include "engine/Director.h"
+
+ChessViewTool* ChessViewTool::getInstance() {
+    static ChessViewTool instance;
+    return &instance;
+}
+
+void ChessViewTool::computeFullSize(float frameWidth, float frameHeight) {
+    const auto [width, height] = kDesignSize;
+    const float device = frameHeight / frameWidth, design = height / width;
+    fullSize_ = device > design ? DSizeF{width, height * (device / design)}
+                                : DSizeF{width * (design / device), height};
+}
+
+DPointF ChessViewTool::screen2GL(DPointF point) {
+    return engine::Director::instance().viewToScene(point);
+}
+
+DRectF ChessViewTool::screen2GL(const DRectF& rect) {
+    const auto [x, y] = screen2GL(DPointF{rect.x, rect.top()});
+    return {x, y, rect.width, rect.height};
+}

@@ -1,0 +1,34 @@
+// The one scene of the whole run.
+#pragma once
+#include "engine/Object.h"
+
+class ActionLayer;
+class ChessLayer;
+namespace engine {
+class Layer;
+class Scene;
+}  // namespace engine
+
+/// From back to front: the painted screens, the skill animations, and every screen made of nodes.
+class SceneHandler {
+public:
+    static SceneHandler* getInstance();
+
+    engine::Scene* createScene();
+    /// Shows a screen above all others.
+    void addFuncLayer(engine::Layer* layer);
+    /// Closes every screen that was added.
+    void removeFuncLayer();
+
+    // Null without the scene.
+    ChessLayer* getChessLayer() const { return chessLayer_.get(); }
+    ActionLayer* getActionLayer() const { return actionLayer_.get(); }
+
+    /// Ends the program.
+    void exitGames();
+
+private:
+    engine::WeakRef<ChessLayer> chessLayer_;
+    engine::WeakRef<ActionLayer> actionLayer_;
+    engine::WeakRef<engine::Layer> funcLayers_;
+};

@@ -1,0 +1,9 @@
+#include "app/VxSprite.h"
+
+#include "engine/Director.h"
+
+using namespace engine;
+
+VxSprite::VxSprite() : touches_(touchListenerOf(this, false)) {
+    Director::instance().events().add(touches_, this);
+}
