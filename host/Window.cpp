@@ -54,6 +54,8 @@ Window::Window(const std::string& title, int width, int height, const engine::Su
         SDL_DestroyWindow(window_);
         throw std::runtime_error(reason);
     }
+    // The game keeps its own pace, whatever the display's.
+    SDL_GL_SetSwapInterval(0);
     SDL_StopTextInput();
 }
 

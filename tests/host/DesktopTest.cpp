@@ -1,0 +1,102 @@
+#include "host/Desktop.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "engine/Director.h"
+#include "engine/EditBox.h"
+#include "engine/Layer.h"
+
+using namespace engine;
+
+namespace {
+
+struct Game : Application {
+    bool didFinishLaunching() override { return true; }
+    void didEnterBackground() override { log << "hide "; }
+    void willEnterForeground() override { log << "show "; }
+    std::ostringstream log;
+};
+
+SDL_Event mouse(SDL_EventType type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+        event.motion.state = SDL_BUTTON_LMASK;
+        event.motion.x = x;
+        event.motion.y = y;
+    } else {
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = x;
+        event.button.y = y;
+    }
+    return event;
+}
+
+SDL_Event key(SDL_EventType type, SDL_Keycode code) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.keysym.sym = code;
+    return event;
+}
+
+SDL_Event window(SDL_WindowEventID id) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = static_cast<uint8_t>(id);
+    return event;
+}
+
+SDL_Event text(const char* utf8) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    SDL_strlcpy(event.text.text, utf8, sizeof event.text.text);
+    return event;
+}
+
+}  // namespace
+
+TEST(Desktop, WhatThePersonDoesReachesTheGame) {
+    host::Desktop desktop(320, 200);
+    Game game;
+    Director& director = Director::instance();
+    director.setView(desktop.openView("test", {}));
+    director.setDesignSize({640, 400});
+    director.runScene(Scene::create());
+
+    TouchListener* touches = make<TouchListener>();
+    const auto note = [&](const char* what) {
+        return [&, what](const Touch& touch) {
+            game.log << what << touch.inView.x << ',' << touch.inView.y << ' ';
+        };
+    };
+    touches->onBegan = [&](const Touch& touch) {
+        note("down")(touch);
+        return true;
+    };
+    touches->onMoved = note("move");
+    touches->onEnded = note("up");
+    director.events().add(touches, director.scene());
+    KeyListener* keys = make<KeyListener>();
+    keys->onReleased = [&](Key released) { game.log << "key" << static_cast<int>(released) << ' '; };
+    director.events().add(keys, 1);
+    EditBox* box = EditBox::create({100, 30});
+    director.scene()->addChild(box);
+    box->beginEditing();
+
+    const SDL_Event events[] = {
+        text("关羽"),
+        key(SDL_KEYDOWN, SDLK_BACKSPACE),
+        mouse(SDL_MOUSEBUTTONDOWN, 10, 20), mouse(SDL_MOUSEMOTION, 11, 22),
+        mouse(SDL_MOUSEBUTTONUP, 11, 22),   text("关羽"),
+        key(SDL_KEYDOWN, SDLK_BACKSPACE),   window(SDL_WINDOWEVENT_SHOWN),
+        window(SDL_WINDOWEVENT_MINIMIZED),  window(SDL_WINDOWEVENT_HIDDEN),
+        window(SDL_WINDOWEVENT_RESTORED),   key(SDL_KEYDOWN, SDLK_ESCAPE),
+        key(SDL_KEYUP, SDLK_ESCAPE),        key(SDL_KEYUP, SDLK_AC_BACK),
+    };
+    for (const SDL_Event& event : events) desktop.handle(event, game);
+    EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 hide show key6 key6 ");
+    EXPECT_EQ(box->text(), "关");
+    Director::shutDown();
+}
