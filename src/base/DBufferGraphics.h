@@ -5,10 +5,10 @@
 #include <span>
 #include <vector>
 
+#include "base/CanvasFont.h"
 #include "base/Pixel.h"
 #include "engine/Object.h"
 
-class DPixelFont;
 class QmImage;
 
 namespace engine {
@@ -87,20 +87,20 @@ public:
                                     int y2, int w2, int h2);
     void DrawTransRect_FrameBlack(int x, int y, int w, int h);
 
-    /// A registered pixel font or, without one, the game's font at this size; 0 for the usual one.
-    void setFont(int number);
-    void setFont(const DPixelFont* font) { font_ = font; }
+    void setFont(int number) { font_ = CanvasFont(number); }
+    /// Null for the game's own font at its usual size.
+    void setFont(const DPixelFont* font) { font_ = CanvasFont(font); }
     void resetFont() { setFont(0); }
-    /// "[C" and two characters choose a colour of the text palette, "]" the colour set last; the chosen one
-    /// stays afterwards.
+    /// "[C" and two characters choose a colour of the text palette, which stays afterwards; "]" brings the
+    /// colour back that was set last.
     void drawString(const char* text, int x, int y, int spacing);
-    /// Without spacing.
-    int getStringWidth(const char* text) const;
-    static int getStringFontWidth(const char* text, int fontNumber);
-    int getCurrFontHeight() const;
-    int getCurrFontWidth() const;
-    static int getDefaultFontHeight();
-    static int getFontWidth(int fontNumber);
+    /// Without spacing; colour codes count as letters.
+    int getStringWidth(const char* text) const { return font_.width(text); }
+    static int getStringFontWidth(const char* text, int number) { return CanvasFont(number).width(text); }
+    int getCurrFontHeight() const { return font_.height(); }
+    int getCurrFontWidth() const { return font_.defaultWidth(); }
+    static int getDefaultFontHeight() { return CanvasFont(0).height(); }
+    static int getFontWidth(int number) { return CanvasFont(number).defaultWidth(); }
 
     /// Draws the canvas over the whole scene; only while the scene draws.
     void postScreen();
@@ -110,12 +110,18 @@ private:
         int left, top, right, bottom;
     };
 
+    template <class Change>
+    void changeRows(int x, int y, int w, int h, Change change);
+    template <class Change>
+    void changePixels(int x, int y, int w, int h, Change change);
+    void fillCheckered(int x, int y, int w, int h, Pixel color);
+    /// False when the font lacks the character.
+    bool drawLetter(uint16_t character, int x, int y);
     Pixel* at(int x, int y) { return &pixels_[static_cast<size_t>(y) * width + x]; }
 
     std::vector<Pixel> pixels_;
     Box clip_;
     Pixel background_ = 0, foreground_ = 0, textColor_ = 0;
-    const DPixelFont* font_ = nullptr;
-    int fontSize_ = 0;  // of the game's font
+    CanvasFont font_{0};
     engine::Ref<engine::Texture> texture_;
 };
