@@ -23,6 +23,12 @@ def face(row):
                 eyes=row["eyes"], brow=row["brow"], mood=row["mood"], scar="scar" in flags, damask="damask" in flags)
 
 
+def dressed(source):
+    """Each row of the clothes with its face."""
+    people = {row["id"]: row for row in source["source faces"]}
+    return [(row, face(people[row["like"]] | {key: row[key] for key in ("clothes", "cloth", "trim", "hat", "more")})) for row in source["source dresses"]]
+
+
 def make(out):
     source = read()
     homes = {person["id"]: person["force"] for person in source["source heroes"]}
@@ -31,3 +37,9 @@ def make(out):
         whole = portraits.big(face(row), draw).image()
         save(whole, out / f"game/img/Face/{row['id']}.png")
         save(portraits.small(whole, FORCES[homes.get(row["id"], 0)]), out / f"game/img/Face_s/{row['id']}.png")
+    for row, person in dressed(source):
+        whole = portraits.big(person).image()
+        names = (row["face"], row["figure"], row["dress"]) if row["figure"] else (row["face"], row["dress"])
+        save(portraits.small(whole, FORCES[homes[row["face"]]]), out / f"game/img/Face_s/{'_'.join(map(str, names))}.png")
+        if row["figure"] != 2:
+            save(whole, out / f"game/img/Face/{row['face']}_{row['dress']}.png")

@@ -1,4 +1,6 @@
 """Music and sounds by their numbers."""
+import shutil
+
 import numpy
 
 from sound.instruments import *
@@ -58,6 +60,10 @@ EFFECTS = {
     19: lambda: crackle(1.1), 22: lambda: layers((0, bell(pitch(0), 1.6), 0.7), (0, whoosh(0.9, 600, 3000, 0.6), 0.3)),
     23: lambda: steps(90, 500, 0.14), 24: lambda: steps(300, 1300, 0.09, 55, 3), 25: lambda: layers((0, band(int(0.5 * RATE), 60, 320, 13) * numpy.hanning(int(0.5 * RATE)), 1)),
     26: lambda: steps(1500, 5200, 0.16, 26), 27: lambda: steps(1800, 6000, 0.15, 34), 28: lambda: splash(0.4), 29: lambda: splash(0.7), 33: lambda: whoosh(0.6, 200, 2600, 0.75),
+    15: lambda: layers((0, string(pitch(5), 0.3, 0.8), 0.8), (0, drum(300, 0.1), 0.5)),      # a piece is set down
+    30: lambda: whoosh(0.26, 900, 4200), 31: lambda: layers((0, whoosh(0.3, 900, 4800), 0.8), (0.12, bell(1600, 0.3), 0.2)),  # a blow goes past
+    35: lambda: layers((0, band(int(0.12 * RATE), 300, 3200, 5) * numpy.exp(-seconds(0.12) * 30), 0.8), (0, drum(105, 0.25), 0.9)),
+    36: lambda: layers((0, CLASH(), 0.9), (0.1, drum(54, 0.6, 0.8), 1)),
     45: lambda: steps(120, 600, 0.1, 60, 2)}
 
 SPELLS = {  # played with a skill
@@ -97,6 +103,12 @@ MUSIC = {
     "bg4": lambda: piece(0.5, 8, BRISK, (2, 0, 3, 0), MARCH), "bg5": lambda: piece(0.54, 8, SLOW + [(28, 5, 4)], (-1, 2, 0, -1), MARCH)}
 
 
+# Numbers that sound like another one
+SAME = {"Sounds/Se_m_32": "Sounds/Se12", "Sounds/Se_m_35": "Musics/skill_41", "Sounds/Se_m_36": "Musics/skill_42", "Musics/ui_201": "Sounds/Se14", "Musics/ui_202": "Musics/skill_40",
+        "Musics/ui_203": "Sounds/Se22", "Musics/ui_204": "Musics/skill_40", "Musics/ui_205": "Musics/skill_40", "Musics/ui_207": "Sounds/Se15", "Musics/ui_300": "Sounds/Se00",
+        "Musics/ui_301": "Sounds/Se14", "Musics/ui_998": "Sounds/Se04", "Musics/ui_999": "Musics/skill_42", "Musics/ui_10": "Musics/bg4", "Musics/ui_100": "Musics/ui_103", "Musics/ui_104": "Musics/bg5"}
+
+
 def make(out):
     for number, sound in EFFECTS.items():
         write(sound(), out / f"game/Sounds/Se{number:02d}.mp3", 0.55)
@@ -104,3 +116,5 @@ def make(out):
         write(sound(), out / f"game/Musics/skill_{number}.mp3", 0.55)
     for name, music in MUSIC.items():
         write(music(), out / f"game/Musics/{name}.mp3", 0.5, 80)
+    for copy, sound in SAME.items():
+        shutil.copyfile(out / f"game/{sound}.mp3", out / f"game/{copy}.mp3")

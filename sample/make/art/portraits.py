@@ -35,6 +35,8 @@ class Face:
     scar: bool = False
     iris: tuple = rgb("4a2f22")
     damask: bool = False      # woven clouds in the robe
+    blinks: bool = False
+    speaks: bool = False
 
 
 def shape(c, *points):
@@ -227,6 +229,11 @@ def eye(c, face, x, y, side):
     open_ = (7.2 if face.woman else 5.6) + face.eyes * 1.8 - max(face.mood, 0) * 0.6
     tilt = side * -1.2 - (1.6 * side if face.woman else 0) - face.brow * side * 0.5
     inner, outer = (x - side * half * 0.92, y + 1.4), (x + side * half, y - 1.6 + tilt * side)
+    if face.blinks:
+        c.set_line_cap(cairo.LINE_CAP_ROUND)
+        c.new_path(), c.move_to(*inner), c.curve_to(x - side * 5, y + 4.6, x + side * 6, y + 4.4, outer[0] + side * 1.5, outer[1] + 1.5), stroke(c, LINE, 2.8)
+        c.move_to(inner[0] + side * 2, y - open_ - 1), c.curve_to(x, y - open_ - 3, x + side * 7, y - open_ - 2, outer[0], outer[1] - 3), stroke(c, darker(face.skin, 0.5), 1.1, 0.6)
+        return brow(c, face, x, y, side)
     c.new_path(), c.move_to(*inner), c.curve_to(x - side * 5, y - open_, x + side * 6, y - open_ - 0.6, *outer)
     c.curve_to(x + side * 6, y + open_ * 0.62, x - side * 5, y + open_ * 0.72, *inner)
     c.set_source_rgb(*rgb("fbf4ea")), c.fill_preserve()
@@ -243,7 +250,11 @@ def eye(c, face, x, y, side):
     stroke(c, LINE, 3.2 if face.woman else 2.8)
     c.move_to(x - side * 3, y + open_ * 0.68), c.curve_to(x + side * 3, y + open_ * 0.7, x + side * 8, y + open_ * 0.3, *outer), stroke(c, LINE, 1, 0.6)
     c.move_to(inner[0] + side * 2, y - open_ - 3), c.curve_to(x, y - open_ - 6, x + side * 7, y - open_ - 5, outer[0], outer[1] - 4), stroke(c, darker(face.skin, 0.5), 1.1, 0.6)
-    # The brow: thick towards the nose, drawn out towards the temple
+    brow(c, face, x, y, side)
+
+
+def brow(c, face, x, y, side):
+    """Thick towards the nose, drawn out towards the temple."""
     thick = 2.6 if face.woman else 5 + max(face.brow, 0) * 1.6
     high = y - 17 - face.eyes * 1.5
     fall = face.brow * 3.4
@@ -256,6 +267,11 @@ def eye(c, face, x, y, side):
 def mouth(c, face):
     m, y, half = MIDDLE, 182, 11 if face.woman else 14
     lift = face.mood * 3
+    if face.speaks:
+        shape(c, (m - half * 0.8, y - 1), (m - 5, y - 5, m + 5, y - 5, m + half * 0.8, y - 1), (m + half * 0.5, y + 9, m - half * 0.5, y + 9, m - half * 0.8, y - 1))
+        c.set_source_rgb(*rgb("5d1f1c")), c.fill_preserve(), stroke(c, rgb("b0524a") if face.woman else rgb("7a3228"), 2.2)
+        c.save(), c.translate(m, y + 4.6), c.scale(half * 0.36, 2), c.arc(0, 0, 1, 0, math.tau), c.restore(), c.set_source_rgb(*rgb("c9625a")), c.fill()
+        return
     if face.woman:
         shape(c, (m - half, y - lift * 0.5), (m - 5, y - 5, m - 2, y - 4, m, y - 2.4), (m + 2, y - 4, m + 5, y - 5, m + half, y - lift * 0.5), (m + 5, y + 7, m - 5, y + 7, m - half, y - lift * 0.5))
         c.set_source(gradient((0, y - 5, 0, y + 6), [(0, rgb("a83a36")), (1, rgb("e0766a"))])), c.fill()

@@ -166,12 +166,12 @@ def tower(c, x, y, size, colour, fire=True, light=None):
     c.restore()
 
 
-def flame(c, x, y, size):
+def flame(c, x, y, size, halo=True):
     c.save()
     c.translate(x, y)
     c.scale(size / 20, size / 20)
     c.set_source(glow(0, -8, 46, [(0, rgb("ffb340"), 0.75), (0.35, rgb("f07a20"), 0.32), (1, rgb("e0451b"), 0)]))
-    c.arc(0, -8, 46, 0, math.tau), c.fill()
+    c.arc(0, -8, 46, 0, math.tau), c.fill() if halo else c.new_path()
     for width, height, colour in ((7, 24, rgb("d8421c")), (5, 18, rgb("f58a25")), (2.8, 11, rgb("ffe08a"))):
         c.move_to(0, 2)
         c.curve_to(-width * 1.5, 0, -width, -height * 0.45, -width * 0.25, -height * 0.6)

@@ -1,13 +1,12 @@
 """Job classes, jobs, terrains, and the grids of both."""
+from table import skills
 from table.source import listed
-
-
 
 
 def make(source):
     classes, jobs, terrains = source["source classes"], source["source jobs"], source["source terrains"]
     tables = {"dic_job_class": [], "dic_job": [], "net_job_info": [], "dic_jobItem": []}
-    first = 0
+    skill_ids, first = skills.ids(source), 0
     for number, job_class in enumerate(classes):
         tables["dic_job_class"].append({
             "cid": number + 1, "cval": job_class["cval"], "jobid": first + 1, "name": job_class["name"],
@@ -26,8 +25,9 @@ def make(source):
             tables["dic_job"].append({
                 "jobid": index, "atkid": job["atk"], "seid": job["seid"], "move": job["pace"],
                 "music": job["step"], "spe": job["spe"], "name": job["name"], "info": job["info"],
-                "imgid": index, "changejob_imgid": index, "effect": "", "is_robot": job["robot"], "city_war": 0})
-            tables["net_job_info"].append({"skill": "", "job_info": job["info"]})
+                "imgid": index, "changejob_imgid": index, "effect": job_class["blow"], "is_robot": job["robot"], "city_war": 0})
+            tables["net_job_info"].append({
+                "skill": listed(skill_ids[name] for name in job_class["skills"].split(",")), "job_info": job["info"]})
             tables["dic_jobItem"].append({item: int(item in wears[job_class["name"]]) for item in types})
 
     tables["map_terrain"] = [

@@ -29,24 +29,30 @@ def range_table(rows):
             for number, row in enumerate(rows, 1)]
 
 
-def row(skill, ids, number):
+def row(skill, ranges, number):
     heals = skill["element"] == 905 and (skill["power"] or skill["kind"] == 60)
     return {
-        "skid": number, "imgid": ELEMENT_ICONS[skill["element"]], "atkid": ids["atk"][skill["range"]],
-        "mpid": ids["area"][skill["area"]], "upgradable": 1, "boss_limit": 0, "object": skill["object"],
+        "skid": number, "imgid": ELEMENT_ICONS[skill["element"]], "atkid": ranges["atk"][skill["range"]],
+        "mpid": ranges["area"][skill["area"]], "upgradable": 1, "boss_limit": 0, "object": skill["object"],
         "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
         "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
-        "effect": "", "delay1": 0, "delay2": 0, "type": skill["type"], "no_copy": 0,
+        "effect": "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": skill["info"], "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
-        "eff_txt": "恢复" if heals else "", "animation": "0,0,0"}
+        "eff_txt": "恢复" if heals else "", "animation": f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1"}
+
+
+def ids(source):
+    """The number of every skill by its name."""
+    names = [name for family in source["source skills"] for name in family["names"].split("/")]
+    return {name: number for number, name in enumerate(names + [skill["name"] for skill in source["source more_skills"]], 1)}
 
 
 def make(source):
     tables = {"dic_atk_se": range_table(source["source attack_ranges"]),
               "dic_mp_se": range_table(source["source effect_ranges"])}
-    ids = {key: {entry["name"]: number for number, entry in enumerate(source[name], 1)}
+    ranges = {key: {entry["name"]: number for number, entry in enumerate(source[name], 1)}
            for key, name in (("atk", "source attack_ranges"), ("area", "source effect_ranges"))}
     skills = []
     for family in source["source skills"]:
@@ -54,9 +60,9 @@ def make(source):
             one = {key: pick(cell, grade) for key, cell in family.items() if key not in ("names", "info")}
             skills.append(one | {"name": name, "info": family["info"]})
     skills += source["source more_skills"]
-    tables["dic_skill"] = [row(skill, ids, number) for number, skill in enumerate(skills, 1)]
+    tables["dic_skill"] = [row(skill, ranges, number) for number, skill in enumerate(skills, 1)]
 
-    by_name = {skill["name"]: number for number, skill in enumerate(skills, 1)}
+    by_name = ids(source)
     tables["net_hero_skill"] = [
         {"skillid": entry["id"], "skid": listed(by_name[name] for name in entry["skills"].split(",")),
          "lv_up": entry["levels"], "info": entry["info"]} for entry in source["source skill_sets"]]
