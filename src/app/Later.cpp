@@ -5,6 +5,8 @@
 #include "base/ChessFile.h"
 #include "data/RowTables.h"
 #include "engine/Sprite.h"
+#include "model/History.h"
+#include "model/PlayerInfo.h"
 
 using namespace engine;
 
@@ -53,4 +55,10 @@ CityPVPData* CityPVPData::getInstance() {
 BeneLimitDaily* BeneLimitDaily::getInstance() {
     static BeneLimitDaily instance;
     return &instance;
+}
+
+void History::loadInitialData() {
+    playerInfo = std::make_shared<PlayerInfo>();
+    chipSouls = std::make_shared<ChipSoulDate>();
+    armyBossBattle = std::make_shared<ArmyFuBenBattle>();
 }

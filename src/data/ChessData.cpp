@@ -3,10 +3,20 @@
 #include <algorithm>
 
 #include "data/FunctionConst.h"
+#include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "engine/Files.h"
+#include "model/History.h"
 
 ChessData* qmData = nullptr;
+
+bool ChessData::ChessInitData() {
+    reloadData();
+    modConst->loadConfig();
+    ParseData();
+    history->loadInitialData();
+    return true;
+}
 
 void ChessData::reloadData() {
     engine::files().purgeCache();
