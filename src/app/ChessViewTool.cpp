@@ -1,5 +1,9 @@
 #include "app/ChessViewTool.h"
 
+#include "app/Chess.h"
+#include "app/ChessLayer.h"
+#include "app/SceneHandler.h"
+#include "base/DBufferGraphics.h"
 #include "engine/Director.h"
 
 ChessViewTool* ChessViewTool::getInstance() {
@@ -12,6 +16,16 @@ void ChessViewTool::computeFullSize(float frameWidth, float frameHeight) {
     const float device = frameHeight / frameWidth, design = height / width;
     fullSize_ = device > design ? DSizeF{width, height * (device / design)}
                                 : DSizeF{width * (design / device), height};
+}
+
+void ChessViewTool::setScreenDefaultSize() {
+    screenSize_ = fullSize_;
+    if (ChessLayer* layer = SceneHandler::getInstance()->getChessLayer()) layer->setPosition({0, 0});
+    Chess::getInstance()->getGraphics()->resetClip();
+}
+
+void ChessViewTool::setScreenSize(float, float) {
+    Chess::getInstance()->getGraphics()->resetClip();
 }
 
 DPointF ChessViewTool::screen2GL(DPointF point) {

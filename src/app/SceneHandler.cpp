@@ -12,6 +12,17 @@ SceneHandler* SceneHandler::getInstance() {
     return &instance;
 }
 
+Scene* SceneHandler::createScene() {
+    Scene* scene = Scene::create();
+    chessLayer_ = makeInit<ChessLayer>();
+    actionLayer_ = makeInit<ActionLayer>();
+    funcLayers_ = Layer::create();
+    scene->addChild(chessLayer_.get());
+    scene->addChild(actionLayer_.get());
+    scene->addChild(funcLayers_.get());
+    return scene;
+}
+
 void SceneHandler::addFuncLayer(Layer* layer) {
     funcLayers_->addChild(layer);
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/ChessViewTool.h"
 #include "app/VxSprite.h"
 #include "data/FunctionConst.h"
 #include "engine/Files.h"
@@ -19,6 +20,7 @@ protected:
     VxLayerTest() {
         files().setPackagedRoot(sampleDirectory());
         files().purgeCache();
+        ChessViewTool::getInstance()->computeFullSize(640, 400);
         state.settingFlags.fill(0);
         history = &state;
         funConst = &configuration;

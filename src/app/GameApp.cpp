@@ -1,0 +1,68 @@
+#include "app/GameApp.h"
+
+#include <cstdlib>
+#include <ctime>
+
+#include "app/Chess.h"
+#include "app/ChessViewTool.h"
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "base/ChessFile.h"
+#include "base/DBufferGraphics.h"
+#include "data/FunctionConst.h"
+#include "engine/Audio.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+using namespace engine;
+
+std::unique_ptr<Application> engine::makeApplication() {
+    return std::make_unique<GameApp>();
+}
+
+GameApp::~GameApp() {
+    audio::shutDown();
+}
+
+bool GameApp::didFinishLaunching() {
+    files().addSearchPath(files().writableDirectory() + "patch_dir/GameResources/");
+    if (!ChessFile::openContainers()) {
+        log("security.json is missing or broken");
+        return false;
+    }
+    FunctionConst::initInstance();
+    std::srand(static_cast<unsigned>(std::time(nullptr)));
+
+    Director& director = Director::instance();
+    if (!director.hasView()) director.setView(Platform::current->openView("DuZO3", surfaceAttributes()));
+    ChessViewTool* const screen = ChessViewTool::getInstance();
+    const auto [frameWidth, frameHeight] = director.frameSize();
+    screen->computeFullSize(frameWidth, frameHeight);
+    const Size full = screen->getFullSize();
+    director.setDesignSize(full);
+    auto canvas =
+        std::make_unique<DBufferGraphics>(static_cast<int>(full.width), static_cast<int>(full.height));
+    Chess::getInstance()->setGraphics(std::move(canvas));
+    screen->setScreenDefaultSize();
+    director.setShowsStatistics(funConst->ShowFrame);
+
+    director.runScene(SceneHandler::getInstance()->createScene());
+    Chess::getInstance()->didFinishLaunching();
+    return true;
+}
+
+void GameApp::didEnterBackground() {
+    Director::instance().pause();
+    audio::pauseMusic();
+    audio::pauseEffects();
+}
+
+void GameApp::willEnterForeground() {
+    Director::instance().resume();
+    CityData::getInstance()->updateRemainTime();
+    CityPVPData::getInstance()->updateRemainTime();
+    BeneLimitDaily::getInstance()->initTime();
+    audio::resumeMusic();
+    audio::resumeEffects();
+}

@@ -1,0 +1,47 @@
+// The whole game on the sample data, as the host program starts it, in a window without a display.
+#pragma once
+#include <memory>
+#include <string>
+
+#include "app/Chess.h"
+#include "app/GameApp.h"
+#include "engine/Director.h"
+#include "engine/Event.h"
+#include "host/Desktop.h"
+#include "support/Paths.h"
+#include "support/TempDirectory.h"
+
+class StartedGame {
+public:
+    explicit StartedGame(int width = 1280, int height = 800) : desktop_(width, height) {
+        engine::files().setPackagedRoot(sampleDirectory());
+        started = app.didFinishLaunching();
+    }
+    ~StartedGame() {
+        Chess::getInstance()->removeAllScreen();
+        Chess::getInstance()->OnTimer();
+        engine::Director::shutDown();
+    }
+
+    static void frames(int count = 1) {
+        for (; count > 0; --count) engine::Director::instance().frame();
+    }
+    /// Saves what shows, to look at while a test is being written.
+    void save(const std::string& path) { desktop_.window()->picture().savePng(path); }
+
+    // One finger, in device pixels from the top left.
+    void press(engine::Vec2 pixel) { events().touchBegan(0, at(pixel)); }
+    void move(engine::Vec2 pixel) { events().touchMoved(0, at(pixel)); }
+    void lift(engine::Vec2 pixel) { events().touchEnded(0, at(pixel)); }
+    static engine::EventDispatcher& events() { return engine::Director::instance().events(); }
+
+private:
+    static engine::Vec2 at(engine::Vec2 pixel) { return engine::Director::instance().frameToView(pixel); }
+
+    const TempDirectory directory_;
+    host::Desktop desktop_;
+
+public:
+    GameApp app;
+    bool started = false;
+};
