@@ -5,6 +5,7 @@ sample/data/ is copied as it is. Every sample/make/NAME.py is one subject: its m
 A subject runs again only when its own source, a module or a data file that it reads has changed.
 """
 import ast
+import ctypes
 import hashlib
 import importlib
 import json
@@ -55,6 +56,13 @@ def digest(files):
     for file in sorted(files):
         total.update(str(file.relative_to(HERE)).encode() + b"\0" + file.read_bytes())
     return total.hexdigest()[:24]
+
+
+def keep_memory():
+    """Freed arrays stay with the process: without this, taking them from the system anew costs half of the time."""
+    trim_threshold, map_threshold = -1, -3
+    libc = ctypes.CDLL(None)
+    libc.mallopt(trim_threshold, 1 << 30), libc.mallopt(map_threshold, 1 << 30)
 
 
 def made(subject, key):
@@ -110,7 +118,7 @@ def main():
                if record.get(subject, {}).get("key") != key and (not wanted or subject in wanted)]
     for gone in set(record) - set(subjects) - {"data"}:
         install(Path(os.devnull), out, record.pop(gone)["files"])
-    with ProcessPoolExecutor(max(1, min(4, len(changed)))) as makers:
+    with ProcessPoolExecutor(max(1, min(4, len(changed))), initializer=keep_memory) as makers:
         folders = [makers.submit(made, subject, keys[subject]) if subject != "data" else None for subject in changed]
         for subject, folder in zip(changed, folders):
             files = install(folder.result() if folder else DATA, out, record.get(subject, {}).get("files", []))

@@ -4,7 +4,7 @@ import math
 from art import icons, ui
 from art.icons import *
 from art.palette import *
-from art.shapes import Sheet, glow, gradient, save
+from art.shapes import Sheet, glow, save
 from table.skills import cells
 from table.source import read
 

@@ -2,7 +2,7 @@
 import cairo
 
 from art.palette import *
-from art.shapes import Sheet, gradient
+from art.shapes import gradient
 
 FACE = "AR PL KaitiM GB"
 

@@ -1,9 +1,7 @@
 """The drawing sheet that all pictures are made on: antialiased shapes, soft light, ink textures, saving."""
-import math
-
 import cairo
 import numpy
-from PIL import Image, ImageFilter
+from PIL import Image
 
 
 class Sheet:

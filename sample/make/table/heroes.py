@@ -1,6 +1,5 @@
 """All rows of the hero table, named people first, then crowds; with them growth, levels, souls and pieces."""
 from table.jobs import job_ids
-from table.source import listed
 
 ABILITIES = {"atk": "atk", "ints": "ints", "def": "def", "burst": "burst", "fortune": "fortune"}
 LAST_HERO = 905
