@@ -14,6 +14,8 @@ std::vector<MovePath> BattleActor::moveList;
 int BattleActor::is_default_move = 0;
 int BattleControler::auto_run = 0;
 
+void showBuffChange(HistoryActor&, int) {}
+
 BattleLadder* BattleLadder::getInstance() {
     static BattleLadder instance;
     return &instance;

@@ -15,6 +15,9 @@ namespace engine {
 class Sprite;
 }
 
+/// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
+void showBuffChange(HistoryActor& unit, int buffId);
+
 /// A way to a cell.
 struct MovePath {
     int x = 0, y = 0;

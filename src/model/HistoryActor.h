@@ -266,6 +266,8 @@ public:
     /// Below 0 puts a buff on. Above 0 ends a harmful one and puts a beneficial one on. With `pair` the id is
     /// that of a raised ability and the sign says whether it goes up or down.
     void updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain, HistoryActor* caster);
+    /// Ends the harmful states that cleansing reaches; answers how many.
+    int endHarmfulStates();
     /// Brings the flag of a buff in line with its record.
     void updateActorState(int buffId);
     bool isBuff(int buffId) const;
@@ -397,6 +399,11 @@ public:
 
 private:
     int baseHp() const;
+    bool changeBuff(int buffId, int change, bool pair, const ActionGain* gain, HistoryActor* caster);
+    void copyOpponentSkills();
+    void raiseGuard();
+    void addMatchedBonus();
+    void takeBackMatchedBonus();
     void growAbility(int ability, int level);
     int eliteSettingBonus(int eliteAbility) const;
     const IntMap* battleBonuses() const;

@@ -177,3 +177,13 @@ int BattleFixture::addTrait(int type, std::vector<int16_t> params) {
     tables.dic_seid.put(id, trait);
     return id;
 }
+
+void BattleFixture::addBuff(int id, bool beneficial, bool startsAnew) {
+    BuffElem row;
+    row.id = id;
+    row.propPer = 20;
+    row.reset = startsAnew;
+    row.effectType = beneficial;
+    row.round = 3;
+    tables.net_buff.put(id, row);
+}

@@ -29,6 +29,8 @@ protected:
     }
     /// Adds a trait to the tables and answers its id.
     int addTrait(int type, std::vector<int16_t> params);
+    /// Adds a buff of 3 rounds and 20 percent to the tables.
+    void addBuff(int id, bool beneficial, bool startsAnew = false);
 
     ChessData tables;
     History state;
