@@ -3,7 +3,7 @@ import math
 
 from art import icons, portraits, ui
 from art.lettering import name_of_the_game
-from art.motion import Film, life, looping, part, still
+from art.motion import Film, life, looping, part, sized, still
 from art.palette import *
 from art.particles import *
 from art.shapes import Sheet, glow, gradient
@@ -12,6 +12,7 @@ from table.source import read
 
 INPUTS = ["tables/faces.txt"]
 QUALITIES = [rgb("cfcfcf"), rgb("e8e4da"), rgb("7fd88a"), rgb("6fb4f0"), rgb("c58af0"), rgb("ffc24a")]
+SEEN = 0.74  # the background shows its middle
 EYES, MOUTH = (165, 112, 275, 166), (200, 170, 240, 196)  # what moves in a face
 
 
@@ -91,10 +92,10 @@ def start_screen(folder):
             across = lambda x, y, rise: lambda s: (-560 + x + 1100 * s, y - 60 + rise * s + 14 * math.sin(s * 5))
             flock = [bird for n, (x, y, size) in enumerate(((0, 60, 0.8), (-52, 82, 0.68), (-60, 34, 0.7), (-118, 98, 0.58), (-130, 12, 0.62)))
                      for bird in flight(0.12 * n, 7.4, across(x, y, 190), size, 0.7, 0.2 * n)]
-            film.movement("logo_eff", "logo1", shine_on_water(8, 0.2) + [mist(0, 8, -300, -20, 90, 1.5), mist(0, 7, 260, -36, -70, 1.3)] + flock, 8, size=[960, 540])
+            film.movement("logo_eff", "logo1", sized(shine_on_water(8, 0.2) + [mist(0, 8, -300, -20, 90, 1.5), mist(0, 7, 260, -36, -70, 1.3)] + flock, SEEN), 8, size=[711, 400])
             distant = [bird for n, (x, y) in enumerate(((0, 40), (-30, 52), (-34, 30), (-66, 60))) for bird in flight(4 + 0.2 * n, 11, across(x, y, 110), 0.36, 0.6, 0.3 * n)]
-            film.movement("logo_eff", "logo2", shine_on_water(16, 0.2) + shine_on_water(16, 8.1) + [
-                mist(0, 9, -360, -18, 120, 1.4), mist(4, 9, 120, -34, 100, 1.5), mist(8, 8, -220, -8, -90, 1.3)] + distant, 16, loop=True, size=[960, 540])
+            film.movement("logo_eff", "logo2", sized(shine_on_water(16, 0.2) + shine_on_water(16, 8.1) + [
+                mist(0, 9, -360, -18, 120, 1.4), mist(4, 9, 120, -34, 100, 1.5), mist(8, 8, -220, -8, -90, 1.3)] + distant, SEEN), 16, loop=True, size=[711, 400])
         film.write()
 
 

@@ -55,6 +55,12 @@ def looping(total, picture, start, length, at, **more):
     return lives + ([life(picture, 0, length * late, at=part_of(1 - late, 1), shine=(1, 1), **more)] if late > 0.02 else [])
 
 
+def sized(parts, factor):
+    """The same, larger or smaller, about the middle."""
+    grown = lambda key: key | {name: [value * factor for value in key[name]] for name in ("at", "scale") if name in key}
+    return [one | {"keys": [rounded(grown(key)) for key in one["keys"]]} for one in parts]
+
+
 class Film:
     """One animation file, with its pictures beside it."""
 
