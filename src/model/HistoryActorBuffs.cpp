@@ -292,9 +292,9 @@ void HistoryActor::recoverState() {
     takeBackMatchedBonus();
     clearActorBuff();
     clearMirrorData();
-    const int protector = protectorId;  // whose buff goes on
+    const HistoryActor* protector = history->FindActor(protectorId);
     static_cast<BattleState&>(*this) = {};
-    protectorId = protector;
+    if (protector && protector->protectedId == actorId) protectorId = protector->actorId;  // its buff goes on
     hidden = 0;
 
     cleanseCount = concealStage = kind134Casts = 0;

@@ -82,6 +82,23 @@ TEST_F(RoundTest, AShadowHidesFromTheOtherSideOnly) {
     }
 }
 
+TEST_F(RoundTest, AWeakUnitNearItsComradesIsConcealedWhileTheOthersAct) {
+    give(hero, 775, {1, 50});
+    state.actionSide = 2;
+    set(hero, "CUR_HP", 80);
+    EXPECT_TRUE(hero.get775SeidEffect());
+    comrade.cell_x = 7;
+    EXPECT_FALSE(hero.get775SeidEffect());
+    comrade.cell_x = 3;
+    set(hero, "CUR_HP", 100);
+    EXPECT_FALSE(hero.get775SeidEffect());
+    set(hero, "CUR_HP", 80);
+    state.actionSide = 0;
+    EXPECT_FALSE(hero.get775SeidEffect());
+    hero.concealStage = 2;
+    EXPECT_TRUE(hero.get775SeidEffect());
+}
+
 class PartnerTest : public RoundTest {
 protected:
     PartnerTest() {
