@@ -18,14 +18,18 @@ void ChessViewTool::computeFullSize(float frameWidth, float frameHeight) {
                                 : DSizeF{width * (design / device), height};
 }
 
+static void showWholeCanvas() {
+    if (DBufferGraphics* canvas = Chess::getInstance()->getGraphics()) canvas->resetClip();
+}
+
 void ChessViewTool::setScreenDefaultSize() {
     screenSize_ = fullSize_;
     if (ChessLayer* layer = SceneHandler::getInstance()->getChessLayer()) layer->setPosition({0, 0});
-    Chess::getInstance()->getGraphics()->resetClip();
+    showWholeCanvas();
 }
 
 void ChessViewTool::setScreenSize(float, float) {
-    Chess::getInstance()->getGraphics()->resetClip();
+    showWholeCanvas();
 }
 
 DPointF ChessViewTool::screen2GL(DPointF point) {

@@ -24,11 +24,11 @@ Scene* SceneHandler::createScene() {
 }
 
 void SceneHandler::addFuncLayer(Layer* layer) {
-    funcLayers_->addChild(layer);
+    if (funcLayers_) funcLayers_->addChild(layer);
 }
 
 void SceneHandler::removeFuncLayer() {
-    funcLayers_->removeAllChildren();
+    if (funcLayers_) funcLayers_->removeAllChildren();
 }
 
 void SceneHandler::exitGames() {

@@ -9,7 +9,8 @@ class Layer;
 class Scene;
 }  // namespace engine
 
-/// From back to front: the painted screens, the skill animations, and every screen made of nodes.
+/// From back to front: the painted screens, the skill animations, and every screen made of nodes. Without the
+/// scene, as in tests of the game's rules, nothing is shown.
 class SceneHandler {
 public:
     static SceneHandler* getInstance();

@@ -74,6 +74,19 @@ TEST(GameAppTest, TheStartSetsUpTheWholeScreenAndShowsTheSplash) {
     EXPECT_TRUE(openScreens().empty()) << "a painted screen needs no splash";
 }
 
+TEST(GameAppTest, NothingMovesInTheBackground) {
+    StartedGame game(320, 200);
+    const Ref<Node> notice = openScreens()[0]->children().back();
+    StartedGame::frames(20);
+    const int opacity = notice->opacity();
+    game.app.didEnterBackground();
+    StartedGame::frames(20);
+    EXPECT_EQ(notice->opacity(), opacity);
+    game.app.willEnterForeground();
+    StartedGame::frames(20);
+    EXPECT_GT(notice->opacity(), opacity);
+}
+
 TEST(GameAppTest, WithoutItsKeysTheGameDoesNotStart) {
     const TempDirectory empty;
     GameApp app;

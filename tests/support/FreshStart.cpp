@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "app/Chess.h"
 #include "engine/Director.h"
 
 namespace {
 
 /// Frees what a test left in the engine, so that leaks show and the next test starts afresh.
 class FreshStart : public testing::EmptyTestEventListener {
+    /// Its first use sets the global game state, which must not happen amid a test that has its own.
+    void OnTestProgramStart(const testing::UnitTest&) override { Chess::getInstance(); }
     void OnTestEnd(const testing::TestInfo&) override { engine::Director::shutDown(); }
 };
 

@@ -5,22 +5,32 @@
 
 #include "app/Chess.h"
 #include "app/GameApp.h"
+#include "data/ChessData.h"
+#include "data/ModConst.h"
 #include "engine/Director.h"
 #include "engine/Event.h"
 #include "host/Desktop.h"
+#include "model/History.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
 
+/// Each start has a game state and tables of its own.
 class StartedGame {
 public:
     explicit StartedGame(int width = 1280, int height = 800) : desktop_(width, height) {
         engine::files().setPackagedRoot(sampleDirectory());
+        qmData = &tables;
+        modConst = &constants;
+        history = &state;
         started = app.didFinishLaunching();
     }
     ~StartedGame() {
         Chess::getInstance()->removeAllScreen();
         Chess::getInstance()->OnTimer();
         engine::Director::shutDown();
+        qmData = nullptr;
+        modConst = nullptr;
+        history = nullptr;
     }
 
     static void frames(int count = 1) {
@@ -42,6 +52,9 @@ private:
     host::Desktop desktop_;
 
 public:
+    ChessData tables;
+    ModConst constants;
+    History state;
     GameApp app;
     bool started = false;
 };
