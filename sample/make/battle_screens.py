@@ -13,8 +13,8 @@ SIDES = {1: rgb("3f7a4e"), 2: rgb("a8702a"), 3: rgb("3a6f9c")}  # own, friends, 
 BARS = {"hp": (rgb("d8402c"), "血"), "mp": (rgb("3f86d0"), "法"), "sp": (rgb("d09a30"), "气"), "hj": (rgb("b9c3ca"), "甲")}
 
 
-def written(sheet, text, x, y, size, top=rgb("fff6dc"), bottom=rgb("f2cf8a"), edge=rgb("3a0f0a"), **more):
-    letters(sheet.c, text, x, y, size, top, bottom, edge=edge, edge_width=max(0.9, size * 0.05), weight=0.05, **more)
+def written(sheet, text, x, y, size):
+    ui.label(sheet.c, text, x, y, size)
     return sheet
 
 
@@ -38,7 +38,7 @@ def drop(kind, size=24):
     sheet = Sheet(size, size)
     c = sheet.c
     c.save(), c.scale(size / 100, size / 100), icons.disc(c, 50, 50, 43, colour, 7), c.restore()
-    return written(sheet, text, size / 2, size / 2 - 0.5, size * 0.58, (1, 1, 0.95), rgb("ffe9c0"))
+    return written(sheet, text, size / 2, size / 2 - 0.5, size * 0.58)
 
 
 def filled(w, h, colour):
