@@ -168,6 +168,13 @@ HistoryActor& BattleFixture::enlist(int heroIndex, int side, int x, int y) {
     return unit;
 }
 
+void BattleFixture::putOn(HistoryActor& unit, int buffId, float value1, float value2) {
+    const bool lowers = buffId >= 100 && buffId <= 111 && buffId % 2 == 1;
+    unit.buffs[buffId] = {
+        .buffId = buffId, .roundsLeft = 2, .roundsTotal = 2, .value1 = value1, .value2 = value2};
+    unit.buffFlags.set(buffId, lowers ? -1 : 1);
+}
+
 int BattleFixture::addTrait(int type, std::vector<int16_t> params) {
     const int id = tables.dic_seid.size() + 1;
     Seid trait;

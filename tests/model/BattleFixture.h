@@ -27,6 +27,8 @@ protected:
     static void give(HistoryActor& unit, int traitType, std::vector<int> params = {0}) {
         unit.specials[traitType] = TraitParams(std::move(params));
     }
+    /// Puts a buff on with these values, whatever its row says.
+    static void putOn(HistoryActor& unit, int buffId, float value1 = 0, float value2 = 0);
     /// Adds a trait to the tables and answers its id.
     int addTrait(int type, std::vector<int16_t> params);
     /// Adds a buff of 3 rounds and 20 percent to the tables.

@@ -14,10 +14,6 @@ protected:
         unit.cell_x = static_cast<uint16_t>(x);
         unit.cell_y = static_cast<uint16_t>(y);
     }
-    static void putOn(HistoryActor& unit, int buffId, float value = 0) {
-        unit.buffs[buffId] = {.buffId = buffId, .roundsLeft = 2, .value1 = value};
-        unit.buffFlags.set(buffId, buffId == 111 ? -1 : 1);
-    }
     int addTerrainTrait(int type, std::vector<int16_t> params, int anyTerrain) {
         SeidType row;
         row.seidClass = anyTerrain;
