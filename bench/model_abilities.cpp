@@ -1,0 +1,83 @@
+// What one effective ability costs in a battle of 60 units whose auras and buffs all count.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "base/ChessFile.h"
+#include "data/ChessData.h"
+#include "data/FunctionConst.h"
+#include "engine/Files.h"
+#include "model/History.h"
+
+static size_t allocations = 0;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept {
+    std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept {
+    std::free(memory);
+}
+
+namespace {
+
+constexpr int kUnits = 60, kMapSide = 30;
+
+void enlist(HistoryActor& unit, int number) {
+    History::Units* lists[] = {&history->ownList, &history->friendList, &history->enemyList,
+                               &history->enemyList};
+    unit.side = static_cast<int8_t>(std::min(number % 4, 2));
+    lists[number % 4]->push_back(&unit);
+    unit.cell_x = static_cast<uint16_t>(number * 7 % kMapSide);
+    unit.cell_y = static_cast<uint16_t>(number / 2);
+    unit.InitAbility();
+    for (const int buffId : {100, 104, 525}) {
+        unit.buffs[buffId] = {.buffId = buffId, .roundsLeft = 3, .value1 = 10};
+        unit.buffFlags.set(buffId, 1);
+    }
+    for (const int type : {309, 740, 761, 883}) unit.specials[type] = TraitParams({959, 10});
+    for (int type = Ability::Power; type <= Ability::Fortune; ++type)
+        unit.rangeEffects.add(type, number % 2 == 0, {.rangeId = 1 + number % 5, .value = 5, .chance = 50});
+}
+
+void effectiveAbility(benchmark::State& state) {
+    engine::files().setPackagedRoot(SAMPLE_DIR);
+    ChessFile::configure("game", false);
+    FunctionConst configuration;
+    funConst = &configuration;
+    ChessData tables;
+    qmData = &tables;
+    tables.ParseData();
+    History game;
+    history = &game;
+    if (tables.dic_hero.size() < kUnits)
+        return state.SkipWithError("no sample data: build the target \"sample\"");
+    game.heroes.reset(tables.dic_hero.size());
+    game.sceneMode = SceneModes::Battle;
+    game.mapWidth = game.mapHeight = kMapSide;
+    game.mapGrid.assign(kMapSide * kMapSide, 0);
+    for (int i = 0; i < kUnits; ++i) {
+        game.heroes[i].init(i);
+        enlist(game.heroes[i], i);
+    }
+
+    allocations = 0;
+    int call = 0;
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(game.heroes[call % kUnits].getRealAbility(call % 5, true, -1, -1, true));
+        ++call;
+    }
+    state.counters["allocations"] = static_cast<double>(allocations);
+    qmData = nullptr;
+    history = nullptr;
+}
+BENCHMARK(effectiveAbility);
+
+}  // namespace
+
+BENCHMARK_MAIN();
