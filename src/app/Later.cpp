@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "model/History.h"
 #include "model/PlayerInfo.h"
+#include "net/LoginInfo.h"
 
 using namespace engine;
 
@@ -34,16 +35,6 @@ VxLayer* AutoUpdateScene::create() {
     return layer;
 }
 
-ITools* ITools::getInstance() {
-    static ITools instance;
-    return &instance;
-}
-
-Sprite* ITools::getSpriteWithPath(const std::string& path) {
-    Texture* texture = TextureCache::instance().get(getRespath(path.c_str(), 0, 0));
-    return texture ? Sprite::create(texture) : nullptr;
-}
-
 void quickGameQuit() {}
 
 CityData* CityData::getInstance() {
@@ -60,6 +51,7 @@ BeneLimitDaily* BeneLimitDaily::getInstance() {
 }
 
 void History::loadInitialData() {
+    loginInfo = std::make_shared<LoginInfo>();
     playerInfo = std::make_shared<PlayerInfo>();
     chipSouls = std::make_shared<ChipSoulDate>();
     armyBossBattle = std::make_shared<ArmyFuBenBattle>();

@@ -11,9 +11,6 @@ class GoodsItem;
 class HistoryActor;
 class SkillAttr;
 class VxLayer;
-namespace engine {
-class Sprite;
-}
 
 /// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
 void showBuffChange(HistoryActor& unit, int buffId);
@@ -55,13 +52,6 @@ class ActionLayer : public engine::Layer {};
 class AutoUpdateScene {
 public:
     static VxLayer* create();
-};
-
-class ITools {
-public:
-    static ITools* getInstance();
-    /// A picture of the data folder; null when it is missing.
-    engine::Sprite* getSpriteWithPath(const std::string& path);
 };
 
 /// Figures for the makers of the game.

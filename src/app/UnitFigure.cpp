@@ -1,8 +1,8 @@
 #include "app/UnitFigure.h"
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "engine/Sprite.h"
+#include "net/ITools.h"
 
 using namespace engine;
 

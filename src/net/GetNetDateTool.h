@@ -1,0 +1,41 @@
+// Requests that several screens share, and what their replies open.
+#pragma once
+#include <json/json.h>
+
+#include "app/EventDelegate.h"
+#include "engine/Http.h"
+#include "engine/Object.h"
+
+class SignedRequest;
+
+class GetNetDateTool : public engine::Object {
+public:
+    static GetNetDateTool* getInstance();
+
+    /// What the player has won, war by war.
+    void GetMapStarInfo();
+    /// What the player has opened of the story scenarios.
+    void SendRomanceOpenData();
+
+    // These answer the delegate of the last call of any of them: SendNetDateResult(true, result, kind).
+    void SendSweepDate(int warId, int type, EventDelegate* delegate);
+    void SendRefWarCount(int warId, EventDelegate* delegate);
+    void SendUpdataWarRefNum(int warId, EventDelegate* delegate);
+
+    // These open a ranking board.
+    void SendEliteArmy(int warId);
+    void SendLadderRankData();
+    void SendWorldRankData();
+    void SendChongZhiRankData();
+
+    /// Opens the player's clan, or the list of clans.
+    void SendClanInfoData();
+    void SendClanHomePageData();
+
+private:
+    GetNetDateTool() = default;
+    void send(const char* name, const SignedRequest& request, const char* tag);
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+
+    DelegateRef delegate_;
+};

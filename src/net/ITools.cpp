@@ -1,0 +1,194 @@
+#include "net/ITools.h"
+
+#include "base/ChessFile.h"
+#include "data/ChessData.h"
+#include "engine/Director.h"
+#include "engine/Layer.h"
+#include "engine/Log.h"
+#include "engine/Sprite.h"
+#include "model/History.h"
+#include "net/GlobalPrompt.h"
+#include "net/ServerReply.h"
+#include "ui/account/LoadingLayer.h"
+#include "ui/hub/PopLayer.h"
+#include "ui/hub/TouchSetLayer.h"
+#include "ui/hub/WaitingLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kToastZ = 99, kRetryBoxZ = 997;
+
+void addToScene(Node* node, int z) {
+    Director::instance().scene()->addChild(node, z);
+}
+
+Color colorOfGrade(std::span<const Color> colors, int grade) {
+    return grade >= 1 && grade <= static_cast<int>(colors.size()) ? colors[static_cast<size_t>(grade) - 1]
+                                                                  : Color{255, 255, 255};
+}
+
+}  // namespace
+
+ITools* ITools::getInstance() {
+    static ITools& instance = *new ITools;
+    return &instance;
+}
+
+// --- Pictures
+
+Texture* ITools::getTextureWithPath(const std::string& path) const {
+    return TextureCache::instance().get(getRespath(path.c_str(), 0, 0));
+}
+
+Sprite* ITools::getSpriteWithPath(const std::string& path) const {
+    Texture* const texture = getTextureWithPath(path);
+    return texture ? Sprite::create(texture) : nullptr;
+}
+
+/// Digits as sprites that hang on one another, beginning with the root.
+static Sprite* digitRow(std::string digits, bool rightAligned, int style) {
+    if (rightAligned) std::ranges::reverse(digits);
+    Sprite *root = nullptr, *last = nullptr;
+    for (const char digit : digits) {
+        Sprite* const sprite = Sprite::create(getRespath(
+            ("new_ui/img_number/num" + std::to_string(style) + '_' + digit + ".png").c_str(), 0, 1));
+        if (last) {
+            sprite->setAnchor({rightAligned ? 1.f : 0.f, 0});
+            sprite->setPosition(rightAligned ? 0 : last->contentSize().width, 0);
+            last->addChild(sprite);
+        } else {
+            root = sprite;
+        }
+        last = sprite;
+    }
+    return root;
+}
+
+Sprite* ITools::getNumSprite(int number, bool rightAligned, int style) const {
+    return digitRow(std::to_string(std::abs(int64_t{number})), rightAligned, style);
+}
+
+Sprite* ITools::getNumSprite(int first, int second, bool rightAligned) const {
+    Sprite* const left = getNumSprite(first, rightAligned, 3);
+    Sprite* const right = getNumSprite(second, rightAligned, 1);
+    Sprite* const sign = Sprite::create(getRespath("new_ui/img_number/num1_x.png", 0, 1));
+    Sprite *const root = rightAligned ? right : left, *const end = rightAligned ? left : right;
+    const float width = std::floor(sign->contentSize().width);
+    const auto digits = static_cast<float>(std::to_string(rightAligned ? second : first).size());
+    sign->setAnchor({0, 0});
+    sign->setPosition(rightAligned ? -width * digits : width * digits, 0);
+    root->addChild(sign);
+    end->setAnchor({rightAligned ? 1.f : 0.f, 0});
+    end->setPosition(rightAligned ? 0 : width, 0);
+    sign->addChild(end);
+    return root;
+}
+
+Color ITools::getPZColor(int grade) {
+    static constexpr Color colors[] = {{0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 0, 0}};
+    return colorOfGrade(colors, grade);
+}
+
+Color ITools::getActorPzColor(int grade) {
+    static constexpr Color colors[] = {
+        {255, 255, 255}, {0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 255, 0}};
+    return colorOfGrade(colors, grade);
+}
+
+// --- Over the running scene
+
+void CountedOverlay::add(const std::function<Node*()>& make) {
+    if (!layer_) {
+        layer_ = make();
+        addToScene(layer_.get(), z_);
+    }
+    ++count_;
+}
+
+void CountedOverlay::remove() {
+    if (count_ == 0 || --count_ > 0 || !layer_) return;
+    layer_->removeFromParent();
+    layer_ = nullptr;
+}
+
+void ITools::createGlobalPrompt(const std::string& text, bool positive) {
+    addToScene(GlobalPrompt::create(text, positive), kToastZ);
+}
+
+void ITools::addWaitLayer(bool delayed) {
+    waitLayer_.add([delayed] { return WaitingLayer::create(delayed); });
+}
+
+void ITools::addLoading() {
+    loading_.add([] { return LoadingLayer::create(); });
+}
+
+void ITools::setTouchEnabled(bool enabled) {
+    if (enabled)
+        touchLayer_.remove();
+    else
+        touchLayer_.add([] { return TouchSetLayer::create(); });
+}
+
+EventDelegate* ITools::getTitleBar(int slot) const {
+    return valueAt(titleBars_, slot);
+}
+
+void ITools::updateTitleBar() {
+    for (const auto& [slot, bar] : titleBars_) bar->updateShow(0);
+}
+
+// --- Requests
+
+const std::vector<std::string>& ITools::headerLines() {
+    if (headers_.empty() && !qmData->currentPartition().appAddress.empty()) updateSerViceP();
+    return headers_;
+}
+
+void ITools::updateSerViceP() {
+    const ServerPartition& server = qmData->currentPartition();
+    headers_ = {"X-LC-Id: " + server.appId, "X-LC-Key: " + server.appKey, "Content-Type: application/json"};
+}
+
+void ITools::post(const std::string& name, const std::string& tag, HttpReqData request) {
+    request.url = qmData->currentPartition().appAddress + name;
+    engine::log("url %s", request.url.c_str());
+    const std::string& key = tag.empty() ? name : tag;
+    HttpReqData& kept = requests_[key];
+    request.retryBox = kept.retryBox;
+    kept = std::move(request);
+    connectingAgain(key);
+}
+
+void ITools::connectingAgain(const std::string& tag) {
+    const HttpReqData& kept = requests_[tag];
+    httpPost({.url = kept.url, .headers = headerLines(), .body = kept.body, .tag = tag},
+             [this](const HttpResponse& response) { onHttpRequestCompleted(response); });
+}
+
+void ITools::askToRetry(const std::string& tag) {
+    WeakRef<PopLayer>& box = requests_[tag].retryBox;
+    if (box && box->parent()) return;
+    PopLayer* const opened = PopLayer::create(PopType::NetworkError, nullptr);
+    opened->setTag(tag);
+    addToScene(opened, kRetryBoxZ);
+    box = opened;
+}
+
+void ITools::onHttpRequestCompleted(const HttpResponse& response) {
+    removeWaitLayer();
+    // A copy: the receiver may send the next request of the tag.
+    const HttpReqData request = requests_[response.tag];
+    if (response.status < 0 || response.body.empty()) return askToRetry(response.tag);
+    if (response.status != 200 && response.status != 201 && !request.keepReply) {
+        removeLoading();
+        if (const Json::Value reply = readReply(response.body); !reply.isNull())
+            history->parseErrorMsg(reply, response.tag);
+        return;
+    }
+    logReply(response.status, response.body);
+    if (!checkReply(response.body)) return removeWaitLayer();
+    if (const Ref<Object> target = request.target.get()) request.completion(response);
+}

@@ -1,0 +1,82 @@
+#include "net/ServerReply.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/SceneHandler.h"
+#include "base/JsonRead.h"
+#include "base/TeskMD5.h"
+#include "data/Cell.h"
+#include "engine/Log.h"
+#include "ui/hub/ShortcutFunctionLayer.h"
+
+namespace {
+
+constexpr std::string_view kResult = R"({"result":)", kValidate = R"("validate":)";
+constexpr std::array<std::string_view, 4> kSecrets{"gameToken", "WXAPI_KEY", "AppKey", "password"};
+
+/// The end of the JSON value at a place, or of the text when it is cut off.
+size_t endOfValue(std::string_view text, size_t at) {
+    int depth = 0;
+    for (bool quoted = false; at < text.size(); ++at) {
+        const char c = text[at];
+        if (quoted) {
+            if (c == '\\') ++at;
+            if (c == '"') quoted = false;
+        } else if (c == '"') {
+            quoted = true;
+        } else if (c == '{' || c == '[') {
+            ++depth;
+        } else if (c == '}' || c == ']' || c == ',') {
+            if (depth == 0) return at;
+            if (c != ',') --depth;
+        }
+    }
+    return text.size();
+}
+
+}  // namespace
+
+bool isGenuineReply(std::string_view body) {
+    Json::Value reply;
+    if (!readJson(body, reply) || !Cell(reply, "result").exists()) return true;
+    const Cell signature(reply["result"], "validate");
+    // The server signed the result as it stood before it put a comma and its signature in.
+    const size_t begin = kResult.size(), end = body.find(kValidate);
+    if (!signature.isText() || end <= begin || body.size() < begin) return false;
+    const std::string_view before = body.substr(begin, end == body.npos ? end : end - 1 - begin);
+    return signature.text() == TeskMD5().ToMD5(std::string(before) + '}');
+}
+
+bool checkReply(std::string_view body) {
+    if (isGenuineReply(body)) return true;
+    SceneHandler::getInstance()->addFuncLayer(ShortcutFunctionLayer::createForgedDataNotice());
+    return false;
+}
+
+Json::Value readReply(std::string_view body) {
+    Json::Value reply;
+    return readJson(body, reply) && reply.isObject() && !reply.empty() ? reply : Json::Value();
+}
+
+std::string withoutSecrets(std::string_view body) {
+    std::string text;
+    size_t copied = 0;
+    for (size_t quote = body.find('"'); quote != body.npos; quote = body.find('"', quote + 1)) {
+        const std::string_view rest = body.substr(quote + 1);
+        const auto* const name = std::find_if(kSecrets.begin(), kSecrets.end(), [&](std::string_view secret) {
+            return rest.starts_with(secret) && rest.substr(secret.size()).starts_with('"');
+        });
+        if (name == kSecrets.end()) continue;
+        const size_t colon = body.find_first_not_of(" \t\r\n", quote + name->size() + 2);
+        if (colon == body.npos || body[colon] != ':') continue;
+        text.append(body.substr(copied, colon + 1 - copied)) += "\"***\"";
+        copied = endOfValue(body, colon + 1);
+        quote = copied - 1;
+    }
+    return text.append(body.substr(copied));
+}
+
+void logReply(int status, std::string_view body) {
+    engine::log("code = %d, resData = %s", status, withoutSecrets(body).c_str());
+}

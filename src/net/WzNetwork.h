@@ -1,0 +1,42 @@
+// The request path of activities, payments and the season: it waits, reports and retries by itself.
+#pragma once
+#include <deque>
+#include <map>
+#include <string>
+
+#include "app/EventDelegate.h"
+#include "engine/Http.h"
+#include "engine/Object.h"
+#include "net/HttpData.h"
+
+class PopLayer;
+
+class WzNetwork : public EventDelegate {
+public:
+    static WzNetwork* getInstance();
+
+    /// Sends the request and holds touches back until the reply, which goes to the delegate's
+    /// onHttpReqSucceed or onHttpReqFailed with the tag, or the name without one. A later request with the
+    /// same tag gets the replies of both.
+    void request(const HttpData& data, EventDelegate* delegate, const std::string& tag = "");
+
+    /// The player wants to try again: sends the request that has waited longest.
+    void callBackConfirm() override;
+
+private:
+    /// The last request of a tag.
+    struct Stored {
+        std::string url, body;
+        DelegateRef delegate;
+        engine::WeakRef<PopLayer> retryBox;
+    };
+
+    WzNetwork() = default;
+    void onHttpRequest(const std::string& tag);
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void popupReqServer(const std::string& tag);
+    void showMessage(const Json::Value& reply);
+
+    std::map<std::string, Stored> requests_;
+    std::deque<std::string> retries_;  // tags, the oldest first
+};

@@ -1,0 +1,13 @@
+// Holds every touch back while a request is under way.
+#pragma once
+#include "app/VxLayer.h"
+
+class WaitingLayer : public VxLayer {
+public:
+    /// `delayed`: the spinner shows only when the wait takes longer than a second.
+    static WaitingLayer* create(bool delayed);
+    bool init(bool delayed);
+
+private:
+    void showSpinner();
+};
