@@ -1,5 +1,6 @@
 // The model's number rules: 32-bit sums and products wrap, divisions truncate, floats saturate.
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <limits>
@@ -18,6 +19,12 @@ constexpr int mulDiv(int a, int b, int c) {
 }
 constexpr int percentOf(int value, int percent) {
     return mulDiv(value, percent, 100);
+}
+
+/// Out of range gives the nearest limit.
+constexpr int saturated(int64_t value) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(value, Limits::min(), Limits::max()));
 }
 
 /// Drops the fraction; out of range gives the nearest limit, no number gives 0.

@@ -1,6 +1,7 @@
 #include "model/ChipSoulDate.h"
 
 #include "data/ChessData.h"
+#include "model/Arithmetic.h"
 #include "model/HistoryGoods.h"
 
 namespace {
@@ -19,13 +20,13 @@ int countIn(const Index& index, int key) {
 bool addTo(const Index& index, int key, int count, int netId) {
     const Elem elem = valueAt(index, key);
     if (!elem) return false;
-    elem->count = std::min(elem->count + count, kMost);
+    elem->count = std::min(saturated(int64_t{elem->count} + count), kMost);
     elem->netId = netId;
     return true;
 }
 
 void reduceIn(const Index& index, int key, int count) {
-    if (const Elem elem = valueAt(index, key)) elem->count -= count;
+    if (const Elem elem = valueAt(index, key)) elem->count = saturated(int64_t{elem->count} - count);
 }
 
 ChipSoulDate::Counts countsOf(const Index& index) {

@@ -17,7 +17,7 @@ public:
     void updateHeroGoodsConsumeChipJson(const Json::Value& value);
     /// The hero with id 1; null before the first login.
     std::shared_ptr<HeroElem> getMainHero() const;
-    /// Its level, at least 1.
+    /// Its level; 1 when there is none.
     int getPlaysLv() const;
     /// Counts one purchase at a price of 6 to 648.
     void setBuyJadeState(int price);
@@ -48,4 +48,9 @@ public:
     bool bIsOpenWar = true;                     // battle tower
     bool bIsOpenSeasonEnter = true;
     bool bIsOpenScrpitShop = true;
+
+private:
+    void loadPlayer(const Json::Value& value);
+    /// Notes an item that the main hero wears when it is a fashion.
+    void setLeadFashion(int goodsId);
 };
