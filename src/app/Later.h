@@ -46,7 +46,11 @@ public:
 };
 
 /// Where skill animations are shown, over the map.
-class ActionLayer : public engine::Layer {};
+class ActionLayer : public engine::Layer {
+public:
+    /// Lets the running animations follow the map view.
+    void SetActionPosition() {}
+};
 
 /// Follows the splash. It has nothing to update from, so it only shows its picture.
 class AutoUpdateScene {

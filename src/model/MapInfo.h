@@ -18,14 +18,16 @@ public:
     int cell(int column, int row) const;
     void set(int column, int row, int terrain);
 
-    /// Reads either form of the file. False: it was the older one, now with its border, and should be written
-    /// back.
+    /// Reads either form of the file; a broken one leaves no cells. False: it was the older one, now with its
+    /// border, and should be written back.
     bool loadJson(const Json::Value& document, int mapNumber);
     /// Surrounds the grid with two rings of terrain 30.
     void addBoundLine();
     bool saveJson(int index, bool toMapFolder) const;
 
 private:
+    void readRows(const Json::Value& document);
+
     int width_ = 0;
     std::vector<std::vector<int>> rows_;
 };
