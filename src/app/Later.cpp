@@ -3,10 +3,12 @@
 #include "app/ChessViewTool.h"
 #include "app/VxLayer.h"
 #include "base/ChessFile.h"
-#include "data/RowTables.h"
+#include "base/Format.h"
+#include "data/TextLookup.h"
 #include "engine/Sprite.h"
 #include "model/History.h"
 #include "model/PlayerInfo.h"
+#include "net/ITools.h"
 #include "net/LoginInfo.h"
 
 using namespace engine;
@@ -36,6 +38,20 @@ VxLayer* AutoUpdateScene::create() {
 }
 
 void quickGameQuit() {}
+
+void quickSavePlayerInfo(const std::string&) {}
+
+void showReceivedGoods(const std::map<int, int>& goods) {
+    std::string names;
+    for (const auto& [goodsId, count] : goods)
+        names += (names.empty() ? "" : LL("dunhao")) + HistoryGoods(goodsId).GetGoodsName(count);
+    if (!names.empty()) ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), names), true);
+}
+
+GuideLayer* GuideLayer::getInstance() {
+    static GuideLayer instance;
+    return &instance;
+}
 
 CityData* CityData::getInstance() {
     static CityData instance;

@@ -64,6 +64,19 @@ class StatConfig {};
 /// Asks the channel to show its own quit dialog. Without a channel there is nobody to ask.
 void quickGameQuit();
 
+/// Tells the channel about the player's role, as a JSON text. Without a channel nobody listens.
+void quickSavePlayerInfo(const std::string& report);
+
+/// Shows the player what came: goods id → count.
+void showReceivedGoods(const std::map<int, int>& goods);
+
+/// Leads a new player through the first steps. Nothing starts it yet.
+class GuideLayer {
+public:
+    static GuideLayer* getInstance();
+    void updateGuide() {}
+};
+
 // Countdowns that ran on while the game slept are asked for again. Nothing starts one yet.
 class CityData {
 public:
