@@ -30,6 +30,12 @@ const ServerPartition& ChessData::currentPartition() const {
     return chosen ? *chosen : none;
 }
 
+bool ChessData::isForbidden(std::string_view text) const {
+    return std::any_of(net_hero_name_forbid.begin(), net_hero_name_forbid.end(), [&](const auto& entry) {
+        return !entry.second.empty() && text.find(entry.second) != text.npos;
+    });
+}
+
 const KillText* ChessData::killText(int heroIndex) const {
     return dic_hero.row(heroIndex) ? dic_kill_txt.row(killIdTable[static_cast<size_t>(heroIndex)]) : nullptr;
 }

@@ -70,7 +70,9 @@ public:
     RowMap<NetHeroLvUpExp> net_hero_exp;              // by level
     RowMap<RowMap<GrownAbilityInfo>> net_hero_grown;  // by ActorAttr::qid, then quality
 
-    /// What the hero of a row says when it defeats somebody; null when it has no texts.
+    /// Whether a name or motto holds a forbidden word.
+    bool isForbidden(std::string_view text) const;
+    /// What the hero of a row says when it defeats somebody; null without a kill id.
     const KillText* killText(int heroIndex) const;
     /// Gives the target's row the look, abilities, texts and traits of the source; id and name stay.
     void CopyActor2toActor1(ActorAttr* target, ActorAttr* source);

@@ -27,6 +27,18 @@ Value valueAt(const std::map<Key, Value>& map, const std::type_identity_t<Key>& 
     return found == map.end() ? absent : found->second;
 }
 
+/// A map inside a map, without a copy; an empty one when there is none.
+template <class Key, class InnerKey, class InnerValue>
+const std::map<InnerKey, InnerValue>& valueAt(const std::map<Key, std::map<InnerKey, InnerValue>>& map,
+                                              const std::type_identity_t<Key>& key) {
+    static const std::map<InnerKey, InnerValue> none;
+    const auto found = map.find(key);
+    return found == map.end() ? none : found->second;
+}
+template <class Key, class InnerKey, class InnerValue>
+void valueAt(const std::map<Key, std::map<InnerKey, InnerValue>>&& passing,
+             const std::type_identity_t<Key>& key) = delete;
+
 /// Rows in file order.
 template <class Row>
 class RowList {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <span>
 
 #include "data/TableReader.h"
@@ -91,6 +92,8 @@ void ChessData::getDicSkill() {
         {"animation", to<&Row::animation>},
     };
     fill<Row>(dic_skill, readTable("dic_skill"), columns);
+    // Readers take the first three numbers as they are.
+    for (Row& skill : dic_skill) skill.animation.resize(std::max<size_t>(skill.animation.size(), 3));
 }
 
 void ChessData::getRanges() {

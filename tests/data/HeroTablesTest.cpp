@@ -69,6 +69,8 @@ TEST(HeroTables, AddUpLevelsAndSkills) {
     EXPECT_EQ(tables->firstNames, (TextMap{{0, "赵"}, {1, "李"}}));
     EXPECT_EQ(tables->secondNames, (TextMap{{0, "云"}}));
     EXPECT_EQ(tables->net_hero_name_forbid, (TextMap{{0, "bad"}, {1, ""}, {2, ""}}));
+    EXPECT_TRUE(tables->isForbidden("not bad"));
+    EXPECT_FALSE(tables->isForbidden("fine")) << "empty words forbid nothing";
 }
 
 TEST(HeroRow, TakesOnAnotherHeroAndIsPutBack) {

@@ -39,6 +39,17 @@ TEST(Ranges, CoverTheirOffsetsUnlessTheyNameASpecialArea) {
     EXPECT_EQ(tables->dic_mp_se.row(1)->count, 1);
 }
 
+TEST(Skills, HaveTheirIdsFromZeroAndThreeAnimationNumbers) {
+    LoadedTables tables{
+        {"dic_skill", R"([{"skid": 1, "atkid": 3, "mpid": 9, "control_atkid": 3, "animation": "5"}])"}};
+    const SkillAttr& skill = *tables->dic_skill.row(0);
+    EXPECT_EQ(skill.skillIndex, 0);
+    EXPECT_EQ(skill.getSkillAtkId(), 2);
+    EXPECT_EQ(skill.getSkillEffectId(), 8);
+    EXPECT_EQ(skill.controlAtkid, 3);
+    EXPECT_EQ(skill.animation, (std::vector{5, 0, 0}));
+}
+
 TEST(Buffs, OfAnUnknownIdAreZeros) {
     LoadedTables tables{{"net_buff", R"([{"id": 3, "round": 2, "name": 7}])"}};
     EXPECT_EQ(tables->buff(3).round, 2);
