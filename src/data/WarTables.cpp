@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "model/BattleMode.h"
+
 namespace {
 
 using War = NetWarInfo;
@@ -77,27 +79,10 @@ constexpr Key exactSeason{"season", to<&War::season, cells::ifInteger>};
 constexpr Key exactType{"type", to<&War::type, cells::ifInteger>};
 constexpr Key exactWarId{"warid", to<&War::warId, cells::ifInteger>};
 
-constexpr Key campaignKeys[] = {id,
-                                mapId,
-                                warId,
-                                exactName,
-                                img,
-                                x,
-                                y,
-                                levels,
-                                round,
-                                scenes,
-                                boss,
-                                starLimit,
-                                gold,
-                                exp,
-                                exactDescribe,
-                                map,
-                                numberLimit,
-                                exactEnemyLevel,
-                                numberBattle,
-                                exactGkLevel,
-                                enemies};
+constexpr Key campaignKeys[] = {
+    x,         y,         id,          img,          exp,          map,           boss,
+    gold,      mapId,     warId,       round,        levels,       scenes,        enemies,
+    exactName, starLimit, numberLimit, numberBattle, exactGkLevel, exactDescribe, exactEnemyLevel};
 constexpr Key activityKeys[] = {warId, imgId,        numberBattle, enemyLevel, map,       numberLimit, gold,
                                 stage, exactGkLevel, name,         describe,   levelText, scenes};
 constexpr Key storyKeys[] = {mapId,        warId,      img,  x,         y,
@@ -132,51 +117,37 @@ constexpr Key clanSeasonKeys[] = {warId, numberBattle, enemyLevel, map,      num
 constexpr Key towerKeys[] = {exactWarId,       exactMapId,   exactMap,        exactNumberBattle,
                              exactNumberLimit, exactGkLevel, exactEnemyLevel, exactExp,
                              exactName,        scenes,       itemDrop};
-constexpr Key cityConquestKeys[] = {id,
-                                    mapId,
-                                    warId,
-                                    exactName,
-                                    img,
-                                    x,
-                                    y,
-                                    scenes,
-                                    map,
-                                    numberBattle,
-                                    numberLimit,
-                                    exactGkLevel,
-                                    exactEnemyLevel,
-                                    model,
-                                    exactDescribe,
-                                    boss,
-                                    goods,
-                                    enemies};
+constexpr Key cityConquestKeys[] = {
+    x,         y,           id,           img,          map,           boss,
+    mapId,     warId,       model,        goods,        scenes,        enemies,
+    exactName, numberLimit, numberBattle, exactGkLevel, exactDescribe, exactEnemyLevel};
 constexpr Key seasonKeys[] = {id,         warId,         exactName,    img,           x,
                               y,          exactDescribe, exactGkLevel, exactMaxLevel, exactEnemyLevel,
                               attributes, firstReward,   exactSeason,  exactType,     exactDispatch,
                               warInfo,    reach};
 
 constexpr WarTable tables[] = {
-    {"net_map_war", 1, 0, 0, Listed::ByPosition, campaignKeys},
-    {"net_map_war_elite", 1, 0, 2, Listed::ByPosition, campaignKeys},
-    {"net_fb_war", 3, 0, 0, Listed::No, activityKeys},
-    {"net_story_war", 4, 0, 0, Listed::Yes, storyKeys},
-    {"net_daily_war", 5, 0, 0, Listed::No, dailyKeys},
-    {"net_stalker_war", 6, 9997, 0, Listed::No, expeditionKeys},
-    {"net_glc_war", 7, 9000, 0, Listed::Yes, wolfCityKeys},
-    {"net_xmt_war", 8, 9100, 0, Listed::Yes, mirrorKeys},
-    {"net_war_ghfb", 9, 9996, 0, Listed::Yes, clanBossKeys},
-    {"net_zmzy_war", 10, 9995, 0, Listed::Yes, greatBattleKeys},
-    {"net_autopvp_war", 11, 0, 0, Listed::No, arenaKeys},
-    {"net_bbwy_war", 12, 0, 0, Listed::No, chapterKeys},
-    {"net_proving_war", 13, 60102, 0, Listed::No, trialTowerKeys},
-    {"net_world_war", 14, 0, 0, Listed::No, worldKeys},
-    {"dic_stronghold_war", 15, 30000, 0, Listed::No, strongholdKeys},
-    {"net_elite_war", 16, 0, 0, Listed::No, eliteArmyKeys},
-    {"net_random_war", 17, 9995, 0, Listed::No, randomKeys},
-    {"net_season_war", 19, 0, 0, Listed::No, clanSeasonKeys},
-    {"net_tower", 22, 0, 0, Listed::No, towerKeys},
-    {"net_map_city_war", 23, 0, 0, Listed::ByPosition, cityConquestKeys},
-    {"net_seasonnew_war", 1000000, 0, 0, Listed::ByPositionInMode, seasonKeys},
+    {"net_map_war", BattleModes::Campaign, 0, 0, Listed::ByPosition, campaignKeys},
+    {"net_map_war_elite", BattleModes::Campaign, 0, 2, Listed::ByPosition, campaignKeys},
+    {"net_fb_war", BattleModes::Activity, 0, 0, Listed::No, activityKeys},
+    {"net_story_war", BattleModes::Scenario, 0, 0, Listed::Yes, storyKeys},
+    {"net_daily_war", BattleModes::Daily, 0, 0, Listed::No, dailyKeys},
+    {"net_stalker_war", BattleModes::Expedition, 9997, 0, Listed::No, expeditionKeys},
+    {"net_glc_war", BattleModes::WolfCity, 9000, 0, Listed::Yes, wolfCityKeys},
+    {"net_xmt_war", BattleModes::Mirror, 9100, 0, Listed::Yes, mirrorKeys},
+    {"net_war_ghfb", BattleModes::ClanBoss, 9996, 0, Listed::Yes, clanBossKeys},
+    {"net_zmzy_war", BattleModes::GreatBattle, 9995, 0, Listed::Yes, greatBattleKeys},
+    {"net_autopvp_war", BattleModes::Arena, 0, 0, Listed::No, arenaKeys},
+    {"net_bbwy_war", BattleModes::Chapter, 0, 0, Listed::No, chapterKeys},
+    {"net_proving_war", BattleModes::TrialTower, 60102, 0, Listed::No, trialTowerKeys},
+    {"net_world_war", BattleModes::CityWarPlayer, 0, 0, Listed::No, worldKeys},
+    {"dic_stronghold_war", BattleModes::CityWarStronghold, 30000, 0, Listed::No, strongholdKeys},
+    {"net_elite_war", BattleModes::EliteArmy, 0, 0, Listed::No, eliteArmyKeys},
+    {"net_random_war", BattleModes::RandomWar, 9995, 0, Listed::No, randomKeys},
+    {"net_season_war", BattleModes::ClanSeason, 0, 0, Listed::No, clanSeasonKeys},
+    {"net_tower", BattleModes::BattleTower, 0, 0, Listed::No, towerKeys},
+    {"net_map_city_war", BattleModes::CityConquest, 0, 0, Listed::ByPosition, cityConquestKeys},
+    {"net_seasonnew_war", BattleModes::Season, 0, 0, Listed::ByPositionInMode, seasonKeys},
 };
 
 }  // namespace
