@@ -37,7 +37,18 @@ VxLayer* AutoUpdateScene::create() {
     return layer;
 }
 
-void quickGameQuit() {}
+PaymentTools* PaymentTools::getInstance() {
+    static PaymentTools instance;
+    return &instance;
+}
+AndroidTools* AndroidTools::getInstance() {
+    static AndroidTools instance;
+    return &instance;
+}
+ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
+    static ThinkingAnalyTool instance;
+    return &instance;
+}
 
 void quickSavePlayerInfo(const std::string&) {}
 

@@ -61,8 +61,41 @@ public:
 /// Figures for the makers of the game.
 class StatConfig {};
 
-/// Asks the channel to show its own quit dialog. Without a channel there is nobody to ask.
-void quickGameQuit();
+/// The login screen. While there is none, nobody hears of logins.
+class LogoLayer {
+public:
+    static engine::Layer* create(bool /*afterLogout*/) { return nullptr; }
+    static void onLoginSucceed(const std::string&) {}
+    static void onLoginFail(const std::string&) {}
+};
+
+/// Purchases. None is ever under way, so that no result concerns one.
+class PaymentTools {
+public:
+    static PaymentTools* getInstance();
+    void paymentResult(const std::string&) {}
+    void nativeXiaoMipayResult(const std::string&, int, int) {}
+    void onPayResult(int, const char*, int, const char*, bool) {}
+    void onHuaWeiPayResult(int, int, const char*, const char*, const char*, int, const char*, const char*) {}
+    void setHuaWeiPayInfo(const char*, const char*) {}
+    std::string getHuaweiData(int) { return "null"; }  // from any thread
+};
+class AndroidTools {
+public:
+    static AndroidTools* getInstance();
+    std::string getNotifyUrl() { return ""; }  // from any thread
+};
+
+/// The id under which the makers of the game count a player.
+class ThinkingAnalyTool {
+public:
+    static ThinkingAnalyTool* getInstance();
+    void setStrThinkingAnaly(const std::string& id) { id_ = id; }
+    const std::string& getStrThinkingAnaly() const { return id_; }
+
+private:
+    std::string id_;
+};
 
 /// Tells the channel about the player's role, as a JSON text. Without a channel nobody listens.
 void quickSavePlayerInfo(const std::string& report);

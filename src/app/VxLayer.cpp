@@ -1,6 +1,6 @@
 #include "app/VxLayer.h"
 
-#include "app/Later.h"
+#include "app/JavaCalls.h"
 #include "data/FunctionConst.h"
 #include "engine/Director.h"
 #include "ui/account/ExitGameLayer.h"

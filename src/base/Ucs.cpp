@@ -2,6 +2,8 @@
 
 #include <cstring>
 
+#include "engine/Utf8.h"
+
 uint16_t takeCharacter(std::string_view& text) {
     while (!text.empty()) {
         const auto byte = [&](size_t i) { return i < text.size() ? static_cast<uint8_t>(text[i]) : 0; };
@@ -31,12 +33,10 @@ int MoreUTF8ToUCS(const char* text, int length, unsigned short* out, int capacit
 int MoreUCSToUTF8(const unsigned short* text, int count, char* out, int capacity) {
     int written = 0;
     for (int i = 0; i < count; ++i) {
-        const int character = text[i], length = character < 0x80 ? 1 : character < 0x800 ? 2 : 3;
-        if (written + length >= capacity) break;
-        constexpr int kLead[] = {0, 0, 0xc0, 0xe0};
-        out[written++] = static_cast<char>(kLead[length] | character >> 6 * (length - 1));
-        for (int more = length - 2; more >= 0; --more)
-            out[written++] = static_cast<char>(0x80 | (character >> 6 * more & 0x3f));
+        const char32_t character = text[i];
+        const std::string bytes = engine::fromCharacters({&character, 1});
+        if (written + static_cast<int>(bytes.size()) >= capacity) break;
+        written += static_cast<int>(bytes.copy(out + written, bytes.size()));
     }
     if (capacity > 0) out[written] = 0;
     return written;

@@ -1,5 +1,6 @@
 #include "engine/Tasks.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -34,6 +35,7 @@ private:
 
 // Made before and destroyed after every thread that hands back to it.
 constinit MainQueue mainQueue;
+std::atomic<std::thread::id> mainThread;
 
 class Pool {
 public:
@@ -109,7 +111,12 @@ void runInBackground(Task work, Task done) {
     pool().add(std::move(work), std::move(done));
 }
 
+bool isMainThread() {
+    return mainThread == std::this_thread::get_id();
+}
+
 void runMainThreadTasks() {
+    mainThread = std::this_thread::get_id();
     for (Task& task : mainQueue.take()) std::exchange(task, {})();
 }
 

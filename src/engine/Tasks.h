@@ -7,6 +7,9 @@ namespace engine {
 /// Runs `task` on the main thread in the next step, never inside this call. Callable from any thread.
 void runOnMainThread(std::function<void()> task);
 
+/// Known from the first step on; false on every thread before.
+bool isMainThread();
+
 /// Runs `work` on a background thread and then, when given, `done` on the main thread. Both functions are
 /// destroyed on the main thread, so they may hold references to engine objects.
 void runInBackground(std::function<void()> work, std::function<void()> done = {});

@@ -26,4 +26,16 @@ std::u32string toCharacters(std::string_view utf8) {
     return characters;
 }
 
+std::string fromCharacters(std::u32string_view characters) {
+    std::string utf8;
+    for (const char32_t character : characters) {
+        const int following = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3;
+        constexpr int kLead[] = {0, 0xc0, 0xe0, 0xf0};
+        utf8 += static_cast<char>(kLead[following] | static_cast<int>(character >> 6 * following));
+        for (int i = following - 1; i >= 0; --i)
+            utf8 += static_cast<char>(0x80 | (character >> 6 * i & 0x3f));
+    }
+    return utf8;
+}
+
 }  // namespace engine

@@ -7,5 +7,6 @@ namespace engine {
 
 /// Every byte that belongs to no character becomes U+FFFD.
 std::u32string toCharacters(std::string_view utf8);
+std::string fromCharacters(std::u32string_view characters);
 
 }  // namespace engine
