@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "app/JavaReports.h"
 #include "engine/Director.h"
 #include "engine/EditBox.h"
 #include "engine/Event.h"
@@ -86,6 +87,10 @@ const std::vector<PlayScript::Kind>& PlayScript::kinds() {
          [](const Command& c, Window& window) {
              if (!window.picture().savePng(c.text)) throw std::runtime_error("can't save " + c.text);
          }},
+        {"login", 0, "text", [](const Command& c, Window&) { JavaReports::current->loginSucceeded(c.text); }},
+        {"loginfail", 0, "text",
+         [](const Command& c, Window&) { JavaReports::current->loginFailed(c.text); }},
+        {"payment", 0, "text", [](const Command& c, Window&) { JavaReports::current->paymentEnded(c.text); }},
         {"quit", 0, nullptr, [](const Command&, Window&) { Director::instance().end(); }},
     };
     return all;

@@ -18,6 +18,9 @@ class Window;
 ///     key back
 ///     type TEXT
 ///     shot FILE.png          saves what shows
+///     login TEXT             the channel's login succeeded, with its user data
+///     loginfail TEXT         it failed, with the reason
+///     payment TEXT           the channel's payment ended, with the result
 ///     quit
 class PlayScript {
 public:

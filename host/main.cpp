@@ -6,12 +6,14 @@
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <thread>
 
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "host/Channel.h"
 #include "host/Desktop.h"
 #include "host/PlayScript.h"
 #include "host/Showcase.h"
@@ -23,6 +25,8 @@ constexpr const char* kUsage = R"(options:
   --size WxH    window size, 1280x720 at first
   --data DIR    game data
   --save DIR    where the game keeps its own files
+  --package NAME, --version NAME, --channel NAME
+                what the game hears about itself from the phone
   --showcase    show what the engine can do
 )";
 
@@ -30,6 +34,7 @@ struct Options {
     std::string play, data = SAMPLE_DIR, save;
     int width = 1280, height = 720;
     bool showcase = false;
+    host::Channel::Settings channel;
 };
 
 std::string defaultSaveDirectory() {
@@ -49,13 +54,17 @@ Options parse(int count, char** words) {
         }
         if (i + 1 == count) throw std::runtime_error("unknown or unfinished option " + name + "\n" + kUsage);
         const std::string value = words[++i];
+        const std::map<std::string, std::string*> texts{
+            {"--play", &options.play},
+            {"--data", &options.data},
+            {"--save", &options.save},
+            {"--package", &options.channel.package},
+            {"--version", &options.channel.version},
+            {"--channel", &options.channel.channel},
+        };
         char rest = 0;
-        if (name == "--play")
-            options.play = value;
-        else if (name == "--data")
-            options.data = value;
-        else if (name == "--save")
-            options.save = value;
+        if (const auto text = texts.find(name); text != texts.end())
+            *text->second = value;
         else if (name != "--size")
             throw std::runtime_error("unknown option " + name + "\n" + kUsage);
         else if (std::sscanf(value.c_str(), "%dx%d%c", &options.width, &options.height, &rest) != 2 ||
@@ -103,6 +112,7 @@ int start(const Options& options) {
     engine::files().setPackagedRoot(options.data);
     engine::files().setWritableDirectory(options.save);
     host::Desktop desktop(options.width, options.height);
+    host::Channel channel(options.channel);
     const std::unique_ptr<engine::Application> application = engine::makeApplication && !options.showcase
                                                                  ? engine::makeApplication()
                                                                  : std::make_unique<host::Showcase>();
