@@ -1,7 +1,10 @@
 #include "app/AndroidChannelTool.h"
 
-#include "base/JsonText.h"
-#include "base/TeskMD5.h"
+#include <utility>
+
+#include "app/JavaCalls.h"
+#include "net/ITools.h"
+#include "net/SignedRequest.h"
 
 AndroidChannelTool* AndroidChannelTool::getInstance() {
     static AndroidChannelTool& instance = *new AndroidChannelTool;
@@ -13,15 +16,18 @@ void AndroidChannelTool::ChannelCertInfo(int adult, int certified) {
     setCert(certified);
 }
 
-std::string AndroidChannelTool::certificationBody(const std::string& package,
-                                                  const std::string& gameToken) const {
-    const std::string query = "isAdult=" + std::to_string(adult_) + "&isRefer=" + std::to_string(certified_) +
-                              "&gamePackage=" + package + "&gameToken=" + gameToken;
-    return JsonText()
-        .add("isAdult", adult_)
-        .add("isRefer", certified_)
-        .add("gamePackage", package)
-        .add("gameToken", gameToken)
-        .add("validateCode", TeskMD5().ToMD5(query))
-        .text();
+void AndroidChannelTool::sendCertInfoRequest() {
+    std::string body = SignedRequest()
+                           .add("isAdult", adult_)
+                           .add("isRefer", certified_)
+                           .add("gamePackage", statGetDeviceParams(kDevicePackage).view())
+                           .addToken()
+                           .body();
+    ITools::getInstance()->connectingNetwork("channelReferCardWA", this,
+                                             &AndroidChannelTool::onHttpRequestCompleted, std::move(body),
+                                             "CHANNELVERIFY");
+}
+
+void AndroidChannelTool::onHttpRequestCompleted(const engine::HttpResponse&) {
+    ITools::getInstance()->removeWaitLayer();
 }

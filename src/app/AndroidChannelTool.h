@@ -1,7 +1,6 @@
 // What the channel knows about the player's real name.
 #pragma once
-#include <string>
-
+#include "engine/Http.h"
 #include "engine/Object.h"
 
 class LogoLayer;
@@ -11,8 +10,8 @@ public:
     static AndroidChannelTool* getInstance();
 
     void ChannelCertInfo(int adult, int certified);
-    /// The signed body that reports both flags to the game server.
-    std::string certificationBody(const std::string& package, const std::string& gameToken) const;
+    /// Reports both flags to the game server.
+    void sendCertInfoRequest();
 
     virtual int getChildren() const { return adult_; }
     virtual void setChildren(int adult) { adult_ = adult; }
@@ -23,6 +22,8 @@ public:
     virtual void setLayLogo(LogoLayer* layer) { logoLayer_ = layer; }
 
 private:
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+
     int adult_ = 0, certified_ = 0;
     LogoLayer* logoLayer_ = nullptr;
 };

@@ -6,7 +6,13 @@
 #include "app/SceneHandler.h"
 #include "app/Screen.h"
 #include "base/TeskMD5.h"
+#include "data/ChessData.h"
 #include "engine/Layer.h"
+#include "engine/Tasks.h"
+#include "host/Channel.h"
+#include "model/History.h"
+#include "net/LoginInfo.h"
+#include "support/LocalServer.h"
 #include "support/StartedGame.h"
 
 TEST(JavaReportsTest, ALogoutClosesTheScreensOfTheAccount) {
@@ -19,12 +25,25 @@ TEST(JavaReportsTest, ALogoutClosesTheScreensOfTheAccount) {
     EXPECT_EQ(Chess::getInstance()->getScreenByID(3), nullptr);
 }
 
-TEST(JavaReportsTest, WhatTheChannelCertifiedIsSigned) {
+TEST(JavaReportsTest, TheServerHearsWhatTheChannelCertified) {
+    StartedGame game(480, 300);
+    LocalServer server;
+    std::string received;
+    server->Post("/channelReferCardWA", [&](const httplib::Request& request, httplib::Response& response) {
+        received = request.body;
+        response.set_content("{}", "application/json");
+    });
+    server.start();
+    qmData->partitions.require(qmData->currentGameId).require(qmData->currentServerId).appAddress =
+        server.url("/");
+    history->loginInfo = std::make_shared<LoginInfo>();
+    history->loginInfo->gameToken = "t0ken";
+    const host::Channel channel({.package = "org.test"});
+
     JavaReports().certified(1, 0);
-    const std::string signature =
-        TeskMD5().ToMD5("isAdult=1&isRefer=0&gamePackage=org.\"test\"&gameToken=t0ken");
-    EXPECT_EQ(
-        AndroidChannelTool::getInstance()->certificationBody("org.\"test\"", "t0ken"),
-        R"({"isAdult":1,"isRefer":0,"gamePackage":"org.\"test\"","gameToken":"t0ken","validateCode":")" +
-            signature + "\"}");
+    AndroidChannelTool::getInstance()->sendCertInfoRequest();
+    while (engine::isWorkPending()) StartedGame::frames();
+    EXPECT_EQ(received,
+              R"({"isAdult":1,"isRefer":0,"gamePackage":"org.test","gameToken":"t0ken","validateCode":")" +
+                  TeskMD5().ToMD5("isAdult=1&isRefer=0&gamePackage=org.test&gameToken=t0ken") + "\"}");
 }
