@@ -50,8 +50,6 @@ ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
     return &instance;
 }
 
-void quickSavePlayerInfo(const std::string&) {}
-
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;
     for (const auto& [goodsId, count] : goods)

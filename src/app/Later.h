@@ -97,9 +97,6 @@ private:
     std::string id_;
 };
 
-/// Tells the channel about the player's role, as a JSON text. Without a channel nobody listens.
-void quickSavePlayerInfo(const std::string& report);
-
 /// Shows the player what came: goods id → count.
 void showReceivedGoods(const std::map<int, int>& goods);
 

@@ -1,6 +1,7 @@
 // What the server's errors and notices show, which features are open, and the role report of the channel.
 #include <ctime>
 
+#include "app/JavaCalls.h"
 #include "app/Later.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
