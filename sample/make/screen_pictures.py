@@ -235,6 +235,7 @@ def start_buttons():
 
 
 def make(out):
-    for folder, recipes in (("new_ui", pictures()), ("img_ui/fenfu", start_buttons())):
+    for folder, recipes in (("new_ui", pictures()), ("img_ui/fenfu", start_buttons()),
+                            ("img_ui/img_global", [("reminder_box1", ui.panel, 394, 214)])):
         for name, draw, *values in recipes:
             save(draw(*values), out / "globalres" / folder / f"{name}.png")

@@ -27,11 +27,14 @@ def read(files):
     return texts
 
 
+def document(texts):
+    return DOCUMENT % "\n".join(f"  <key>{key}</key><string>{escape(text)}</string>" for key, text in texts.items())
+
+
 def make(out):
     agreement = SAMPLE / "texts/agreement.txt"
     others = sorted(file for file in SAMPLE.glob("texts/*.txt") if file != agreement)
     for name, files in (("agreement", [agreement]), ("strings", others)):
-        lines = [f"  <key>{key}</key><string>{escape(text)}</string>" for key, text in read(files).items()]
         file = out / f"globalres/{name}.xml"
         file.parent.mkdir(parents=True, exist_ok=True)
-        file.write_text(DOCUMENT % "\n".join(lines))
+        file.write_text(document(read(files)))

@@ -50,6 +50,11 @@ ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
     return &instance;
 }
 
+void openRankingBoard(const Json::Value&, int) {}
+void openClanHome(const Json::Value&) {}
+void openClanList(const Json::Value&) {}
+void openCountryMap(const Json::Value&) {}
+
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;
     for (const auto& [goodsId, count] : goods)

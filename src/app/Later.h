@@ -1,5 +1,7 @@
 // The little that is needed of battle rules, scripts and screens that don't exist yet.
 #pragma once
+#include <json/json.h>
+
 #include <map>
 #include <string>
 #include <vector>
@@ -68,6 +70,14 @@ public:
     static void onLoginSucceed(const std::string&) {}
     static void onLoginFail(const std::string&) {}
 };
+
+// Screens that a reply of the server opens, once they exist.
+/// Boards: 0 expedition, 1 world, 2 elite war, 3 recharges.
+void openRankingBoard(const Json::Value& result, int board);
+void openClanHome(const Json::Value& result);
+void openClanList(const Json::Value& result);
+/// At the player's place, with the fight that was broken off.
+void openCountryMap(const Json::Value& position);
 
 /// Purchases. None is ever under way, so that no result concerns one.
 class PaymentTools {

@@ -70,10 +70,12 @@ public:
     /// The values stand in the order of the fields.
     template <class... Values>
     static HttpData create(std::type_identity_t<Name<Values...>> name, const Values&... values) {
-        SignedRequest request;
-        std::string_view rest = name.format().fields;
-        (request.add(nextField(rest), values), ...);
-        return {std::string(name.format().name), request.addToken().body()};
+        return {std::string(name.format().name), fields(name.format(), values...).addToken().body()};
+    }
+    /// For a player who isn't logged in.
+    template <class... Values>
+    static HttpData createNotoken(std::type_identity_t<Name<Values...>> name, const Values&... values) {
+        return {std::string(name.format().name), fields(name.format(), values...).body()};
     }
 
     std::string name, body;
@@ -81,6 +83,13 @@ public:
 private:
     HttpData(std::string requestName, std::string requestBody)
         : name(std::move(requestName)), body(std::move(requestBody)) {}
+    template <class... Values>
+    static SignedRequest fields(const Format& format, const Values&... values) {
+        SignedRequest request;
+        [[maybe_unused]] std::string_view rest = format.fields;
+        (request.add(nextField(rest), values), ...);
+        return request;
+    }
     /// Takes the first field off the list.
     static std::string_view nextField(std::string_view& rest) {
         const std::string_view field = rest.substr(0, rest.find('='));

@@ -101,6 +101,7 @@ Color ITools::getActorPzColor(int grade) {
 
 void CountedOverlay::add(const std::function<Node*()>& make) {
     if (!layer_) {
+        count_ = 0;  // its users went with the scene
         layer_ = make();
         addToScene(layer_.get(), z_);
     }

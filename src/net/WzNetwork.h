@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "app/EventDelegate.h"
 #include "engine/Http.h"
@@ -28,15 +29,16 @@ private:
     struct Stored {
         std::string url, body;
         DelegateRef delegate;
-        engine::WeakRef<PopLayer> retryBox;
     };
 
     WzNetwork() = default;
+    ~WzNetwork() = default;
     void onHttpRequest(const std::string& tag);
     void onHttpRequestCompleted(const engine::HttpResponse& response);
     void popupReqServer(const std::string& tag);
-    void showMessage(const Json::Value& reply);
+    void showMessage(const Json::Value& reply, const std::string& tag);
 
     std::map<std::string, Stored> requests_;
     std::deque<std::string> retries_;  // tags, the oldest first
+    std::vector<engine::WeakRef<PopLayer>> boxes_;
 };

@@ -12,7 +12,7 @@
 #include "host/Channel.h"
 #include "model/History.h"
 #include "net/LoginInfo.h"
-#include "support/LocalServer.h"
+#include "standin/LocalServer.h"
 #include "support/StartedGame.h"
 
 TEST(JavaReportsTest, ALogoutClosesTheScreensOfTheAccount) {

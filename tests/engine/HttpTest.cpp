@@ -1,12 +1,10 @@
 #include "engine/Http.h"
 
-#include <openssl/pem.h>
-#include <openssl/x509v3.h>
-
 #include <optional>
 
 #include "engine/Downloader.h"
-#include "support/LocalServer.h"
+#include "standin/Certificate.h"
+#include "standin/LocalServer.h"
 #include "support/MainThread.h"
 #include "support/TempDirectory.h"
 
@@ -80,45 +78,11 @@ TEST(Http, NoAnswerGivesStatusMinusOne) {
     }
 }
 
-/// A self-signed certificate for the host "localhost".
-struct Certificate {
-    Certificate() : key(EVP_RSA_gen(2048)), x509(X509_new()) {
-        X509_set_version(x509, X509_VERSION_3);
-        ASN1_INTEGER_set(X509_get_serialNumber(x509), 1);
-        X509_gmtime_adj(X509_getm_notBefore(x509), -3600);
-        X509_gmtime_adj(X509_getm_notAfter(x509), 3600);
-        X509_set_pubkey(x509, key);
-        X509_NAME* name = X509_get_subject_name(x509);
-        const unsigned char host[] = "localhost";
-        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, host, -1, -1, 0);
-        X509_set_issuer_name(x509, name);
-        for (const auto& [id, value] : {std::pair{NID_subject_alt_name, "DNS:localhost"},
-                                        std::pair{NID_basic_constraints, "critical,CA:TRUE"}}) {
-            X509_EXTENSION* extension = X509V3_EXT_conf_nid(nullptr, nullptr, id, value);
-            X509_add_ext(x509, extension, -1);
-            X509_EXTENSION_free(extension);
-        }
-        X509_sign(x509, key, EVP_sha256());
-    }
-    ~Certificate() {
-        X509_free(x509);
-        EVP_PKEY_free(key);
-    }
-    void save(const std::string& path) const {
-        FILE* file = fopen(path.c_str(), "w");
-        PEM_write_X509(file, x509);
-        fclose(file);
-    }
-
-    EVP_PKEY* key;
-    X509* x509;
-};
-
 TEST(Http, OnlyATrustedCertificateOfTheRightHostIsAccepted) {
     const TempDirectory dir;
     const Certificate certificate;
     certificate.save(dir.path() + "ca.pem");
-    LocalServer server(std::make_unique<httplib::SSLServer>(certificate.x509, certificate.key));
+    LocalServer server(std::make_unique<httplib::SSLServer>(certificate.x509(), certificate.key()));
     int reached = 0;
     server->Post("/", [&](const httplib::Request&, httplib::Response&) { reached++; });
     server.start();

@@ -1,4 +1,4 @@
-// A real web server on a free port of this machine.
+// A web server on a port of this machine.
 #pragma once
 #include <httplib.h>
 
@@ -8,8 +8,10 @@
 
 class LocalServer {
 public:
-    explicit LocalServer(std::unique_ptr<httplib::Server> server = std::make_unique<httplib::Server>())
-        : server_(std::move(server)), port_(server_->bind_to_any_port("127.0.0.1")) {}
+    /// On the wanted port or, when that is 0 or taken, on a free one.
+    explicit LocalServer(std::unique_ptr<httplib::Server> server = std::make_unique<httplib::Server>(),
+                         int wantedPort = 0)
+        : server_(std::move(server)), port_(bind(wantedPort)) {}
     ~LocalServer() {
         server_->stop();
         if (thread_.joinable()) thread_.join();
@@ -18,6 +20,7 @@ public:
     LocalServer& operator=(const LocalServer&) = delete;
 
     httplib::Server* operator->() { return server_.get(); }
+    int port() const { return port_; }
     /// Call it once, when all handlers are set.
     void start() {
         server_->set_keep_alive_max_count(1);  // an open connection would hold up the end for seconds
@@ -29,6 +32,17 @@ public:
     }
 
 private:
+    int bind(int wantedPort) {
+        const std::string host = "127.0.0.1";
+        // Without sharing, a taken port is noticed.
+        server_->set_socket_options([](socket_t socket) {
+            const int on = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+        });
+        return wantedPort > 0 && server_->bind_to_port(host, wantedPort) ? wantedPort
+                                                                         : server_->bind_to_any_port(host);
+    }
+
     std::unique_ptr<httplib::Server> server_;
     int port_;
     std::thread thread_;

@@ -1,0 +1,130 @@
+// Logging in, choosing a server and creating a role.
+#include <algorithm>
+#include <random>
+
+#include "engine/Base64.h"
+#include "standin/Requests.h"
+
+namespace {
+
+// Error codes
+constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4;
+
+constexpr int kSmooth = 2;  // server status
+
+Json::Value login(Account& account) {
+    std::random_device random;
+    account.token.clear();
+    for (int i = 0; i < 4; ++i) account.token += std::to_string(random());
+    Json::Value result;
+    result["gameToken"] = account.token;
+    result["markCode"] = account.markCode;
+    result["isReferCardID"] = 1;
+    if (account.userName.empty())
+        result["openid"] = account.openId;
+    else
+        result["playerInfo"] = account.player.info();
+    return result;
+}
+
+Account* accountOf(const Call& call, std::string Account::*field, const std::string& value) {
+    auto& accounts = call.world.accounts;
+    const auto found = std::ranges::find_if(
+        accounts, [&](const auto& entry) { return !value.empty() && entry.second.*field == value; });
+    return found == accounts.end() ? nullptr : &found->second;
+}
+
+std::string decoded(const Call& call, const char* field) {
+    return engine::base64Decode(call.text(field));
+}
+
+Json::Value notice(const Call&) {
+    Json::Value result;
+    result["title"] = "烽原告示";
+    result["type"] = 1;
+    for (const auto& [title, info] :
+         {std::pair{"开服", "烽火已起，诸君入营。"}, std::pair{"须知", "本服仅供试玩，重启后一切从头。"}}) {
+        Json::Value entry;
+        entry["title"] = title;
+        entry["info"] = info;
+        result["content"].append(entry);
+    }
+    return result;
+}
+
+Json::Value registerAccount(const Call& call) {
+    const std::string userName = decoded(call, "username"), password = decoded(call, "password");
+    if (userName.empty() || password.empty()) throw Refusal{kWrongLogin, "empty"};
+    if (accountOf(call, &Account::userName, userName)) throw Refusal{kAccountExists, "taken"};
+    Account& account = call.world.addAccount();
+    account.userName = userName;
+    account.password = password;
+    return login(account);
+}
+
+Json::Value registerGuest(const Call& call) {
+    Account& account = call.world.addAccount();
+    account.openId = "guest" + std::to_string(account.markCode);
+    return login(account);
+}
+
+Json::Value loginAccount(const Call& call) {
+    Account* const account = accountOf(call, &Account::userName, decoded(call, "username"));
+    if (!account || account->password != decoded(call, "password")) throw Refusal{kWrongLogin, "wrong"};
+    return login(*account);
+}
+
+Json::Value loginGuest(const Call& call) {
+    Account* const account = accountOf(call, &Account::openId, call.text("openid"));
+    if (!account) throw Refusal{kWrongLogin, "unknown"};
+    return login(*account);
+}
+
+Json::Value serverList(const Call& call) {
+    Json::Value result;
+    for (const Json::Value& row : call.world.tables.rows("fenfu")) {
+        if (row["gameID"] != call.fields["gameID"]) continue;
+        Json::Value server;
+        server["id"] = row["serverID"];
+        server["name"] = row["name"];
+        server["status"] = kSmooth;
+        server["appAddress"] = call.address;
+        server["appID"] = row["appId"];
+        server["AppKey"] = row["appkey"];
+        for (const char* key : {"orvel", "brastovin", "quick"}) server[key] = row[key];
+        result["serverList"].append(server);
+    }
+    result["recentServer"] = result["serverList"];
+    result["lastLoginServer"] = result["serverList"][0];
+    return result;
+}
+
+Json::Value info(const Call& call) {
+    Json::Value result;
+    result["playerInfo"] = call.player().info();
+    return result;
+}
+
+Json::Value createRole(const Call& call) {
+    const std::string name = call.text("name");
+    for (const auto& [markCode, account] : call.world.accounts)
+        if (account.player.name == name) throw Refusal{kNameTaken, "taken"};
+    call.player().create(name, call.number("gender"));
+    return info(call);
+}
+
+}  // namespace
+
+Requests accountRequests() {
+    return {
+        {"hello", {"version", [](const Call&) { return Json::Value(); }}},
+        {"getNotice", {nullptr, notice}},
+        {"register", {"registerType", registerGuest}},
+        {"registerWA", {"registerType username password", registerAccount}},
+        {"loginWA", {"username password", loginAccount}},
+        {"otherLogin", {"openid registerType", loginGuest}},
+        {"getServerList", {"gameID platform gameToken", serverList}},
+        {"getInfo", {"saveId gameToken", info}},
+        {"initInfo", {"saveId name gender gameToken", createRole}},
+    };
+}

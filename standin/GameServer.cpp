@@ -1,0 +1,176 @@
+#include "standin/GameServer.h"
+
+#include <algorithm>
+#include <optional>
+#include <sstream>
+
+#include "base/JsonRead.h"
+#include "base/JsonText.h"
+#include "base/TeskMD5.h"
+
+namespace {
+
+constexpr std::chrono::seconds kLate(3);
+constexpr int kLoggedOut = 100;  // error code
+
+std::string written(const Json::Value& value) {
+    static const Json::StreamWriterBuilder builder = [] {
+        Json::StreamWriterBuilder settings;
+        settings["indentation"] = "";
+        settings["emitUTF8"] = true;
+        return settings;
+    }();
+    return Json::writeString(builder, value);
+}
+
+/// The result with its signature at the end.
+std::string signedReply(const Json::Value& result, bool rightly) {
+    const std::string text = result.isObject() && !result.empty() ? written(result) : "}";
+    const std::string signature = TeskMD5().ToMD5(rightly ? text : text + ' ');
+    const std::string members = text.size() > 1 ? text.substr(0, text.size() - 1) + ',' : "{";
+    return R"({"result":)" + members + R"("validate":")" + signature + "\"}}";
+}
+
+/// A field as it stands in the body; a text without its quotes.
+std::string plain(const Json::Value& value, const std::string& body) {
+    if (value.isString()) return value.asString();
+    const auto begin = static_cast<size_t>(value.getOffsetStart());
+    return body.substr(begin, static_cast<size_t>(value.getOffsetLimit()) - begin);
+}
+
+void closeConnection(httplib::Response& response) {
+    response.set_content_provider(100, "application/json",
+                                  [](size_t, size_t, httplib::DataSink&) { return false; });
+}
+
+/// An account that has come some way, to look around with.
+void addVeteran(World& world) {
+    Account& account = world.addAccount();
+    account.userName = account.password = "fengyuan";
+    Player& player = account.player;
+    player.create("沈砚", 0);
+    for (const int hero : {2, 3, 4, 5, 6}) player.addHero(hero, 10);
+    player.gainExp(1, 700);
+    player.wars = {{500, {1, 3, 900, 1}}, {501, {1, 3, 850, 1}}, {502, {1, 2, 700, 2}}};
+    player.currencies = {{10000, 3000}, {10001, 50000}, {10002, 300},
+                         {10003, 50},   {10004, 100},   {10005, 100}};
+    Json::Value ignored;
+    for (const auto& [goodsId, count] : {std::pair{2, 1},
+                                         {8, 1},
+                                         {11, 1},
+                                         {57, 1},
+                                         {60, 2},
+                                         {101, 1},
+                                         {2001, 20},
+                                         {2003, 10},
+                                         {2018, 10},
+                                         {2019, 3},
+                                         {2021, 1},
+                                         {3007, 12}})
+        player.gain(goodsId, count, ignored);
+    player.items[0].heroId = 1;
+    player.items[1].heroId = 2;
+}
+
+}  // namespace
+
+Account& World::addAccount() {
+    const int markCode = accounts.empty() ? 10001 : accounts.rbegin()->first + 1;
+    return accounts.emplace(markCode, Account(markCode, tables)).first->second;
+}
+
+GameServer::GameServer(const std::string& dataFolder, int wantedPort)
+    : world_{Tables(dataFolder), {}}, server_(std::make_unique<httplib::Server>(), wantedPort) {
+    for (const auto& family : {accountRequests, sessionRequests, campaignRequests}) requests_.merge(family());
+    addVeteran(world_);
+    server_->Post("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
+        respond(request, response);
+    });
+    server_.start();
+}
+
+void GameServer::handle(const std::string& name, Request request) {
+    const std::lock_guard lock(mutex_);
+    requests_[name] = std::move(request);
+}
+
+void GameServer::misbehave(const std::string& name, Fault fault, int times) {
+    const std::lock_guard lock(mutex_);
+    faults_[name] = {fault, times};
+}
+
+int GameServer::received(const std::string& name) const {
+    const std::lock_guard lock(mutex_);
+    const auto count = received_.find(name);
+    return count == received_.end() ? 0 : count->second;
+}
+
+void GameServer::respond(const httplib::Request& request, httplib::Response& response) {
+    const std::string name = request.matches[1];
+    std::optional<Fault> fault;
+    Reply reply;
+    {
+        const std::lock_guard lock(mutex_);
+        ++received_[name];
+        if (const auto found = faults_.find(name); found != faults_.end()) {
+            fault = found->second.first;
+            if (--found->second.second <= 0) faults_.erase(found);
+        }
+        if (fault == Fault::CloseConnection) return closeConnection(response);
+        reply = answer(name, request, fault != Fault::SignWrongly);
+    }
+    if (fault == Fault::AnswerLate) std::this_thread::sleep_for(kLate);
+    if (fault == Fault::BreakJson) reply.body.resize(reply.body.size() / 2);
+    response.status = reply.status;
+    response.set_content(reply.body, "application/json");
+}
+
+GameServer::Reply GameServer::answer(const std::string& name, const httplib::Request& sent,
+                                     bool signsRightly) {
+    try {
+        const Json::Value& servers = world_.tables.rows("fenfu");
+        if (std::ranges::none_of(servers, [&](const Json::Value& server) {
+                return server["appId"] == sent.get_header_value("X-LC-Id") &&
+                       server["appkey"] == sent.get_header_value("X-LC-Key");
+            }))
+            throw Refusal{403, "unknown client", 403};
+        const auto request = requests_.find(name);
+        if (request == requests_.end()) throw Refusal{404, "unknown request " + name, 404};
+        Json::Value fields;
+        if (!readJson(sent.body, fields) || !fields.isObject()) throw Refusal{400, "the body is no object"};
+        Account* const account = checkedAccount(request->second, fields, sent.body);
+        const Call call{fields, "http://" + sent.get_header_value("Host") + '/', world_, account};
+        return {200, signedReply(request->second.answer(call), signsRightly)};
+    } catch (const Refusal& refusal) {
+        return {refusal.status,
+                JsonText().add("code", refusal.code).addJson("error", written(refusal.error)).text()};
+    } catch (const Json::Exception& mistake) {  // a field of the wrong type
+        return {400, JsonText().add("code", 400).add("error", mistake.what()).text()};
+    }
+}
+
+/// Refuses a wrong signature and a token that nobody has.
+Account* GameServer::checkedAccount(const Request& request, const Json::Value& fields,
+                                    const std::string& body) {
+    if (!request.signedFields) return nullptr;
+    std::istringstream names(request.signedFields);
+    std::string query;
+    bool needsToken = false;
+    for (std::string name; names >> name;) {
+        const bool mayBeMissing = name.back() == '?';
+        if (mayBeMissing) name.pop_back();
+        if (!fields.isMember(name)) {
+            if (mayBeMissing) continue;
+            throw Refusal{400, "no field " + name};
+        }
+        needsToken = needsToken || name == "gameToken";
+        query += (query.empty() ? "" : "&") + name + '=' + plain(fields[name], body);
+    }
+    if (fields["validateCode"] != TeskMD5().ToMD5(query)) throw Refusal{403, "wrong signature", 403};
+    if (!needsToken) return nullptr;
+    const auto owner = std::ranges::find_if(world_.accounts, [&](const auto& entry) {
+        return !entry.second.token.empty() && fields["gameToken"] == entry.second.token;
+    });
+    if (owner == world_.accounts.end()) throw Refusal{kLoggedOut, "not logged in"};
+    return &owner->second;
+}

@@ -1,0 +1,64 @@
+#include "standin/UpdateService.h"
+
+#include <openssl/sha.h>
+
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+#include "base/JsonRead.h"
+#include "base/JsonText.h"
+#include "base/TeskMD5.h"
+
+namespace {
+
+constexpr int kPatch = 100, kNoPatch = 101, kFailure = 102;  // status
+
+std::string sha256(const std::string& bytes) {
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
+    SHA256(reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), digest.data());
+    return TeskMD5::bytesToHexString(digest.data(), digest.size());
+}
+
+std::string status(int value) {
+    return JsonText().add("status", value).text();
+}
+
+}  // namespace
+
+UpdateService::UpdateService(const std::string& dataFolder, int wantedCheckPort, int wantedPatchPort)
+    : folder_(dataFolder + "/patches"),
+      check_(std::make_unique<httplib::SSLServer>(certificate_.x509(), certificate_.key()), wantedCheckPort),
+      patches_(std::make_unique<httplib::Server>(), wantedPatchPort) {
+    check_->Post("/checkupdate", [this](const httplib::Request& request, httplib::Response& response) {
+        response.set_content(newest(request.body), "application/json");
+    });
+    patches_->set_mount_point("/patchfiles", folder_);
+    check_.start();
+    patches_.start();
+}
+
+std::string UpdateService::newest(const std::string& request) const {
+    Json::Value fields;
+    if (!readJson(request, fields) || !fields.isObject() || !fields["package_name"].isString() ||
+        !fields["patch_version"].isInt() || !fields["version"].isString())
+        return status(kFailure);
+    int version = 0;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(folder_, none))
+        version = std::max(version, std::atoi(file.path().stem().c_str()));
+    if (version <= fields["patch_version"].asInt()) return status(kNoPatch);
+
+    const std::string name = std::to_string(version) + ".zip";
+    std::ifstream file(folder_ + '/' + name, std::ios::binary);
+    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    return JsonText()
+        .add("status", kPatch)
+        .add("patch_version", version)
+        .add("file_2", name)
+        .add("size_2", bytes.size())
+        .add("sha256_2", sha256(bytes))
+        .text();
+}

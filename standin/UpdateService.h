@@ -1,0 +1,25 @@
+// The service that knows the newest resource patch. It answers over HTTPS; the patches themselves are plain
+// downloads.
+#pragma once
+#include <string>
+
+#include "standin/Certificate.h"
+#include "standin/LocalServer.h"
+
+class UpdateService {
+public:
+    /// Patches are "patches/NUMBER.zip" of the data folder; the highest number is offered.
+    explicit UpdateService(const std::string& dataFolder, int wantedCheckPort = 0, int wantedPatchPort = 0);
+
+    std::string checkAddress() const { return check_.url("/checkupdate", "https://localhost"); }
+    std::string patchAddress() const { return patches_.url("/patchfiles/"); }
+    /// Writes what a client has to trust.
+    void saveCertificate(const std::string& path) const { certificate_.save(path); }
+
+private:
+    std::string newest(const std::string& request) const;
+
+    std::string folder_;
+    Certificate certificate_;
+    LocalServer check_, patches_;
+};

@@ -1,0 +1,122 @@
+// Serves the game, and runs it when it is given as a command.
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <iostream>
+#include <stdexcept>
+
+#include "base/JsonRead.h"
+#include "base/Security.h"
+#include "engine/Files.h"
+#include "standin/GameData.h"
+#include "standin/GameServer.h"
+#include "standin/UpdateService.h"
+
+namespace {
+
+constexpr const char* kUsage = R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [COMMAND...]
+Serves while the command runs, which gets "--data DIR" added, or else until it is stopped.
+KIND: close, late, forged or broken; it spoils the first answer to the request.
+)";
+
+struct Options {
+    std::string data = SAMPLE_DIR;
+    std::map<std::string, Fault> faults;
+    std::vector<char*> command;
+};
+
+Fault faultOf(const std::string& kind) {
+    static const std::map<std::string, Fault> kinds{{"close", Fault::CloseConnection},
+                                                    {"late", Fault::AnswerLate},
+                                                    {"forged", Fault::SignWrongly},
+                                                    {"broken", Fault::BreakJson}};
+    const auto found = kinds.find(kind);
+    if (found == kinds.end()) throw std::runtime_error("unknown kind of fault " + kind + "\n" + kUsage);
+    return found->second;
+}
+
+Options parse(int count, char** words) {
+    Options options;
+    int next = 1;
+    for (; next < count && std::string_view(words[next]).starts_with("--"); next += 2) {
+        const std::string name = words[next];
+        if (next + 1 == count) throw std::runtime_error(name + " needs a value\n" + kUsage);
+        const std::string value = words[next + 1];
+        if (name == "--data")
+            options.data = value;
+        else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
+            options.faults[value.substr(0, sign)] = faultOf(value.substr(sign + 1));
+        else
+            throw std::runtime_error("unknown option " + name + "\n" + kUsage);
+    }
+    options.command.assign(words + next, words + count);
+    return options;
+}
+
+/// The address that a settings file gives under a key, and its port.
+struct Address {
+    Address(const std::string& file, const char* key) {
+        Json::Value root;
+        readJson(engine::files().read(file), root);
+        const Json::Value& entry = root.isArray() ? root[0] : root;
+        text = entry.isObject() ? entry[key].asString() : "";
+        const size_t colon = text.rfind(':');
+        port = colon == text.npos ? 0 : std::atoi(text.c_str() + colon + 1);
+    }
+    std::string text;
+    int port;
+};
+
+int childId = 0;
+
+/// Runs the command with signals passed on to it, and gives its exit status.
+int run(std::vector<char*> command, const std::string& dataFolder) {
+    std::string option = "--data", folder = dataFolder;
+    command.insert(command.end(), {option.data(), folder.data(), nullptr});
+    if (const int error = posix_spawnp(&childId, command[0], nullptr, nullptr, command.data(), environ))
+        throw std::runtime_error(std::string("can't start ") + command[0] + ": " + std::strerror(error));
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        ::signal(signal, [](int number) { kill(childId, number); });
+    int status = 0;
+    while (waitpid(childId, &status, 0) < 0 && errno == EINTR) {
+    }
+    return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
+}
+
+int serve(const Options& options) {
+    engine::files().setPackagedRoot(options.data);
+    if (!Security::load(engine::files().read("security.json")))
+        throw std::runtime_error("no security.json in " + options.data);
+    const Address game("game/json/fenfu.json", "appAddress"), check("network.json", "updateCheck"),
+        patches("network.json", "patchFiles");
+
+    GameServer gameServer(options.data, game.port);
+    UpdateService updates(options.data, check.port, patches.port);
+    for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
+    GameData data(options.data);
+    for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
+        data.replace(list, {{game.text, gameServer.address()}});
+    data.replace("network.json",
+                 {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
+    updates.saveCertificate(data.path() + "/standin.pem");
+
+    if (!options.command.empty()) return run(options.command, data.path());
+    std::printf("game data: %s\n", data.path().c_str());
+    std::fflush(stdout);
+    sigset_t signals;
+    sigemptyset(&signals);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&signals, signal);
+    int received = 0;
+    return sigwait(&signals, &received);
+}
+
+}  // namespace
+
+int main(int count, char** words) try {
+    return serve(parse(count, words));
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return EXIT_FAILURE;
+}

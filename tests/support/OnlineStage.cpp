@@ -1,0 +1,60 @@
+#include "support/OnlineStage.h"
+
+#include <gtest/gtest.h>
+
+#include "base/JsonText.h"
+#include "engine/Base64.h"
+#include "engine/Menu.h"
+#include "net/ServerReply.h"
+#include "net/SignedRequest.h"
+
+using namespace engine;
+
+static LoadedTables::Texts withServers(LoadedTables::Texts tables, const std::string& address) {
+    const auto server = [&](int game, int id) {
+        return JsonText()
+            .add("gameID", game)
+            .add("serverID", id)
+            .add("appAddress", address)
+            .add("appId", "sample-1")
+            .add("appkey", "sample-1")
+            .text();
+    };
+    tables["fenfuGF"] = '[' + server(0, 0) + ',' + server(1000, 1) + ']';
+    return tables;
+}
+
+OnlineStage::OnlineStage(LoadedTables::Texts tables)
+    : server(sampleDirectory()), tables_(withServers(std::move(tables), server.address())) {
+    files().setPackagedRoot(sampleDirectory());
+    history = &state;
+    state.loginInfo = std::make_shared<LoginInfo>();
+    Director::instance().setDesignSize({640, 400});
+    Director::instance().runScene(SceneHandler::getInstance()->createScene());
+
+    ITools* const tools = ITools::getInstance();
+    tools->updateSerViceP();
+    const Ref<Receiver> screen = make<Receiver>();
+    const std::string word = base64Encode("fengyuan");
+    tools->connectingNetwork("loginWA", screen.get(), &Receiver::onHttpRequestCompleted,
+                             SignedRequest().add("username", word).add("password", word).body());
+    EXPECT_TRUE(stepUntil([&] { return !screen->replies.empty(); }));
+    state.loginInfo->gameToken = readReply(screen->replies.at(0).body)["result"]["gameToken"].asString();
+}
+
+OnlineStage::~OnlineStage() {
+    Director::shutDown();
+    history = nullptr;
+}
+
+void OnlineStage::confirm(Node& dialog) {
+    std::vector<MenuItem*> buttons;
+    collect(dialog, buttons);
+    ASSERT_EQ(buttons.size(), 1u);
+    const Vec2 point = buttons[0]->nodeToWorld({1, 1});
+    EventDispatcher& events = Director::instance().events();
+    Director::instance().frame();
+    events.touchBegan(0, {point.x, 400 - point.y});
+    Director::instance().frame();
+    events.touchEnded(0, {point.x, 400 - point.y});
+}
