@@ -19,6 +19,7 @@
 struct ActorAttr;
 struct JobAttr;
 struct JobClass;
+struct Seid;
 class ActionGain;
 class SkillAttr;
 namespace engine {
@@ -398,6 +399,8 @@ public:
     int GetActorJobImgId() const;
 
 private:
+    void gainTrait(const Seid& trait, int level);
+    void recordTrait(const Seid& trait);
     int baseHp() const;
     bool changeBuff(int buffId, int change, bool pair, const ActionGain* gain, HistoryActor* caster);
     void copyOpponentSkills();

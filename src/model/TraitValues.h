@@ -31,6 +31,15 @@ private:
     std::vector<int> values_;
 };
 
+/// The lists of `exclusiveGemEffects`.
+struct GemEffect {
+    enum : int {
+        Replaced,      // replaced trait → position of what stands in for it
+        Replacements,  // position → trait
+        Exclusive      // position → additional trait
+    };
+};
+
 /// One-shot modifiers of the unit's next exchange of blows.
 struct NextHit {
     int evadeAttack = 0;
@@ -47,8 +56,7 @@ struct TraitValues {
     std::set<int> traitSkills;                              // skills granted by 754
     std::map<int, int> extraGrowth;                         // ability → tenths per level
     std::map<int, int> stoneSuitSeids;                      // position → trait id of a gem suit
-    std::map<int, std::map<int, int>> exclusiveGemEffects;  // 0 replaced trait → place in 1; 1 the
-                                                            // replacements; 2 the exclusive traits
+    std::map<int, std::map<int, int>> exclusiveGemEffects;  // by GemEffect
     std::map<int, int> seid774Abilities;                    // ability → round in which it was picked
     NextHit nextHit;
 
