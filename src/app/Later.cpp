@@ -13,6 +13,11 @@
 
 using namespace engine;
 
+// No line-up of another player can be loaded yet.
+int opponentHeroIndex(const HistoryActor& enemy) {
+    return enemy.actorId;
+}
+
 std::vector<MovePath> BattleActor::moveList;
 int BattleActor::is_default_move = 0;
 int BattleControler::auto_run = 0;

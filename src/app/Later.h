@@ -17,6 +17,9 @@ class VxLayer;
 /// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
 void showBuffChange(HistoryActor& unit, int buffId);
 
+/// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
+int opponentHeroIndex(const HistoryActor& enemy);
+
 /// A way to a cell.
 struct MovePath {
     int x = 0, y = 0;

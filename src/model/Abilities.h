@@ -47,6 +47,15 @@ struct TraitTarget {
     };
 };
 
+/// Whether a parameter names an ability, alone or with all others.
+constexpr bool namesAbility(int parameter, int ability) {
+    return parameter == TraitTarget::Power + ability || parameter == TraitTarget::AllAbilities;
+}
+/// The same for a state from TraitTarget::FirstState.
+constexpr bool namesState(int parameter, int state) {
+    return parameter == state || parameter == TraitTarget::AllStates;
+}
+
 struct AbilityKeys {
     AttributeKey base, goods, current;
 };

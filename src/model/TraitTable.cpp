@@ -112,14 +112,13 @@ void fiveAbilitiesAround(HistoryActor& unit, const GainedTrait& trait) {
 
 void weakeningAura(HistoryActor& unit, const GainedTrait& trait) {
     for (int ability = Ability::Power; ability <= Ability::Speed; ++ability)
-        if (trait[0] == TraitTarget::Power + ability || trait[0] == TraitTarget::AllAbilities)
+        if (namesAbility(trait[0], ability))
             unit.rangeEffects.add(ability, false, {trait[2], -trait[1], 100});
 }
 
 void stateAura(HistoryActor& unit, const GainedTrait& trait) {
     for (int state = TraitTarget::FirstState; state <= TraitTarget::LastState; ++state)
-        if (trait[0] == state || trait[0] == TraitTarget::AllStates)
-            unit.rangeEffects.add(state, true, {trait[2], 1, trait[1]});
+        if (namesState(trait[0], state)) unit.rangeEffects.add(state, true, {trait[2], 1, trait[1]});
 }
 
 // --- Others

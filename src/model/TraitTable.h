@@ -19,5 +19,10 @@ using TraitAction = void (*)(HistoryActor& unit, const GainedTrait& trait);
 /// Null for a type that is only recorded among the unit's `specials`.
 TraitAction traitAction(int type);
 
+using TraitTotal = void (*)(HistoryActor& unit, const TraitParams& params);
+
+/// What all traits of a type give together, once every trait of the unit is known; null for most types.
+TraitTotal traitTotal(int type);
+
 /// Adds the parameters of one more trait to those that the unit has of the type.
 void mergeTrait(TraitParams& kept, const TraitParams& added, const SeidType& rule);

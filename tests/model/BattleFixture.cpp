@@ -194,3 +194,15 @@ void BattleFixture::addBuff(int id, bool beneficial, bool startsAnew) {
     row.round = 3;
     tables.net_buff.put(id, row);
 }
+
+void BattleFixture::addProperty(int id, int seType, int16_t value) {
+    StrengthenProperty property;
+    property.id = id;
+    property.seType = seType;
+    tables.dic_strengthen_property.add(property);
+    Seid trait;
+    trait.id = 50000 + id;
+    trait.type = static_cast<int16_t>(seType);
+    trait.params = {value};
+    tables.dic_seid.put(trait.id, trait);
+}

@@ -33,6 +33,12 @@ protected:
     int addTrait(int type, std::vector<int16_t> params);
     /// Adds a buff of 3 rounds and 20 percent to the tables.
     void addBuff(int id, bool beneficial, bool startsAnew = false);
+    /// Says how traits of a type are merged; without it they aren't recorded.
+    void addMergeRule(int type, int addType, int addPos = 1, int groupLength = 2) {
+        tables.net_seid_add.put(type, {type, addType, addPos, 0, groupLength});
+    }
+    /// Adds a strengthening property with its trait.
+    void addProperty(int id, int seType, int16_t value);
 
     ChessData tables;
     History state;

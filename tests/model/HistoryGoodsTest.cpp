@@ -3,19 +3,7 @@
 #include "model/BattleFixture.h"
 #include "model/ServerRecords.h"
 
-class HistoryGoodsTest : public BattleFixture {
-protected:
-    void addProperty(int id, int seType, int16_t value) {
-        StrengthenProperty property;
-        property.id = id;
-        property.seType = seType;
-        tables.dic_strengthen_property.add(property);
-        Seid trait;
-        trait.id = 50000 + id;
-        trait.params = {value};
-        tables.dic_seid.put(trait.id, trait);
-    }
-};
+using HistoryGoodsTest = BattleFixture;
 
 TEST_F(HistoryGoodsTest, CopyingPutsAnItemOffTheHeroWhoWearsIt) {
     GoodsElem record;

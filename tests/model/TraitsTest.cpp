@@ -3,10 +3,6 @@
 
 class TraitsTest : public BattleFixture {
 protected:
-    /// Adds the merge rule of a type; a group is as long as the parameters of its first trait.
-    void addRule(int type, int addType, int addPos = 1, int groupLength = 2) {
-        tables.net_seid_add.put(type, {type, addType, addPos, 0, groupLength});
-    }
     void gain(HistoryActor& unit, int type, std::vector<int16_t> params, int level = 1) {
         unit.AddSpecialEffect(addTrait(type, std::move(params)), level, false);
     }
@@ -43,7 +39,7 @@ TEST_F(TraitsTest, TraitsOfOneTypeAreMergedByItsRule) {
     };
     int type = 20000;
     for (const auto& [addType, addPos, groupLength, traits, merged] : cases) {
-        addRule(++type, addType, addPos, groupLength);
+        addMergeRule(++type, addType, addPos, groupLength);
         for (const Params& trait : traits) gain(hero, type, trait);
         EXPECT_EQ(params(hero, type), merged) << "rule " << addType;
     }
@@ -131,7 +127,7 @@ TEST_F(TraitsTest, AurasReachTheSideThatTheyAreFor) {
 }
 
 TEST_F(TraitsTest, ATraitWithAConditionNeedsTheUnitsQuality) {
-    addRule(7, 1);
+    addMergeRule(7, 1);
     const int id = addTrait(7, {5});
     tables.dic_seid.row(id)->quality = {{0, 1}, {1, 4}};
     hero.quality = 3;
@@ -146,22 +142,14 @@ TEST_F(TraitsTest, ATraitWithAConditionNeedsTheUnitsQuality) {
 }
 
 TEST_F(TraitsTest, StrengtheningActsThroughTheTraitOfItsProperty) {
-    for (int id : {4, 9}) {
-        StrengthenProperty property;
-        property.id = id;
-        tables.dic_strengthen_property.add(property);
-        Seid trait;
-        trait.id = 50000 + id;
-        trait.type = 1007;
-        trait.params = {static_cast<int16_t>(id)};
-        tables.dic_seid.put(trait.id, trait);
-    }
+    addProperty(4, 1007, 4);
+    addProperty(9, 1007, 9);
     for (int row : {0, 1, 2}) hero.AddSpecialEffect(row, 1, true);
     EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), 9) << "the first row never acts";
 }
 
 TEST_F(TraitsTest, ALuckyCasterIsAlsoRecorded) {
-    addRule(858, 3);
+    addMergeRule(858, 3);
     gain(hero, 858, {100, 30});
     gain(hero, 858, {0, 30});
     EXPECT_EQ(hero.castPercent, 30);
@@ -169,7 +157,7 @@ TEST_F(TraitsTest, ALuckyCasterIsAlsoRecorded) {
 }
 
 TEST_F(TraitsTest, SpeedIsSetAndNotAdded) {
-    addRule(15, 1);
+    addMergeRule(15, 1);
     gain(hero, 216, {4});
     gain(hero, 15, {2});
     gain(hero, 15, {1});
@@ -215,7 +203,7 @@ TEST_F(TraitsTest, ExtraGrowthGoesToTheBestOrWorstAbilities) {
 }
 
 TEST_F(TraitsTest, GrantedSkillsLeaveKnownOnesAlone) {
-    addRule(754, 7, 1, 2);
+    addMergeRule(754, 7, 1, 2);
     hero.curSkillLevels[11] = 4;
     give(hero, 754, {11, 0, 12, 0});
     hero.GetSeidAddSkill();
