@@ -75,15 +75,16 @@ def river_at_dawn(seen):
     return land.picture(dim=0.3)
 
 
-def walker(job, size=110):
-    """A figure that marches on the loading screen: four square frames, one below the other."""
+def walker(job, size=110, free=14):
+    """A figure that marches on the loading screen: four square frames, one below the other, each with room for
+    a line of text under the feet."""
     strip = Sheet(size, size * 4)
     c = strip.c
     c.set_line_cap(cairo.LINE_CAP_ROUND), c.set_line_join(cairo.LINE_JOIN_ROUND)
     for frame, step in enumerate((1, 0, -1, 0)):
         c.save()
         c.rectangle(0, frame * size, size, size), c.clip()
-        c.translate(0, frame * size), c.scale(size / 48, size / 48)
+        c.translate(free / 2, frame * size), c.scale((size - free) / 48, (size - free) / 48)
         BODIES[job.body](c, job, "left", Pose(step=step))
         c.restore()
     return strip

@@ -1,7 +1,7 @@
 #include "net/GetNetDateTool.h"
 
 #include "app/Later.h"
-#include "data/Cell.h"
+#include "base/JsonRead.h"
 #include "model/History.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
@@ -73,20 +73,20 @@ void GetNetDateTool::SendClanHomePageData() {
 namespace {
 
 void loadProgress(EventDelegate&, const Json::Value& result) {
-    const Json::Value wars = Cell(result, "MapInfo").copy();
+    const Json::Value& wars = memberOf(result, "MapInfo");
     if (!wars.isArray()) return;
     history->mapProgress->loadJson(wars);
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
 }
 
 void loadScenarios(EventDelegate&, const Json::Value& result) {
-    const Json::Value maps = Cell(result, "maps").copy();
-    if (!maps.isObject()) return;
+    const Json::Value& scenarios = memberOf(result, "maps");
+    if (!scenarios.isObject()) return;
     history->scenarioProgress.clear();
-    for (const std::string& name : maps.getMemberNames())
-        for (const Json::Value& war : maps[name].isArray() ? maps[name] : Json::Value())
-            if (const Cell id(war); id.isInteger())
-                history->scenarioProgress[std::atoi(name.c_str())][id.number()] = 1;
+    eachNumbered(scenarios, [](int scenario, const Json::Value& wars) {
+        for (const Json::Value& war : listOf(wars))
+            if (war.isInt()) history->scenarioProgress[scenario][war.asInt()] = 1;
+    });
 }
 
 template <int kind>
@@ -100,16 +100,16 @@ void openRanking(EventDelegate&, const Json::Value& result) {
 }
 
 void openClan(EventDelegate&, const Json::Value& result) {
-    const Cell isMember(result, "isTrue");
-    if (!isMember.isInteger()) return;
-    if (isMember.number() != 0)
+    const Json::Value& isMember = memberOf(result, "isTrue");
+    if (!isMember.isInt()) return;
+    if (isMember.asInt() != 0)
         openClanHome(result);
     else
         GetNetDateTool::getInstance()->SendClanHomePageData();
 }
 
 void openClans(EventDelegate&, const Json::Value& result) {
-    if (Cell(result, "guildList").copy().isArray()) openClanList(result);
+    if (memberOf(result, "guildList").isArray()) openClanList(result);
 }
 
 constexpr struct {
@@ -136,5 +136,5 @@ void GetNetDateTool::onHttpRequestCompleted(const HttpResponse& response) {
     const Json::Value reply = readReply(response.body);
     if (reply.isNull()) return;
     for (const auto& [tag, take] : kReplies)
-        if (tag == response.tag) take(*delegate_.operator->(), Cell(reply, "result").copy());
+        if (tag == response.tag) take(*delegate_.operator->(), memberOf(reply, "result"));
 }

@@ -1,7 +1,7 @@
 #include "net/HttpReqTools.h"
 
 #include "app/Later.h"
-#include "data/Cell.h"
+#include "base/JsonRead.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
@@ -38,7 +38,7 @@ void HttpReqTools::onHttpRequestCompleted(const HttpResponse& response) {
     ITools::getInstance()->removeWaitLayer();
     const Json::Value reply = readReply(response.body);
     if (reply.isNull()) return;
-    const Json::Value result = Cell(reply, "result").copy();
+    const Json::Value& result = memberOf(reply, "result");
     const Sent& sent = sent_[response.tag];
     if (sent.kind == 0)
         openCountryMap(result);

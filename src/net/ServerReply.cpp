@@ -6,7 +6,6 @@
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "base/TeskMD5.h"
-#include "data/Cell.h"
 #include "engine/Log.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 
@@ -39,13 +38,13 @@ size_t endOfValue(std::string_view text, size_t at) {
 
 bool isGenuineReply(std::string_view body) {
     Json::Value reply;
-    if (!readJson(body, reply) || !Cell(reply, "result").exists()) return true;
-    const Cell signature(reply["result"], "validate");
+    if (!readJson(body, reply) || memberOf(reply, "result").isNull()) return true;
+    const Json::Value& signature = memberOf(reply["result"], "validate");
     // The server signed the result as it stood before it put a comma and its signature in.
     const size_t begin = kResult.size(), end = body.find(kValidate);
-    if (!signature.isText() || end <= begin || body.size() < begin) return false;
+    if (!signature.isString() || end <= begin || body.size() < begin) return false;
     const std::string_view before = body.substr(begin, end == body.npos ? end : end - 1 - begin);
-    return signature.text() == TeskMD5().ToMD5(std::string(before) + '}');
+    return signature.asString() == TeskMD5().ToMD5(std::string(before) + '}');
 }
 
 bool checkReply(std::string_view body) {

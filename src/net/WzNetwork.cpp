@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/Cell.h"
+#include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "engine/Director.h"
 #include "engine/Layer.h"
@@ -48,19 +48,19 @@ void WzNetwork::onHttpRequestCompleted(const HttpResponse& response) {
     // A screen may close itself while it takes the reply.
     const Ref<Object> alive = dynamic_cast<Object*>(static_cast<EventDelegate*>(delegate));
     const Json::Value reply = readReply(response.body);
-    const Cell code(reply, "code");
+    const Json::Value& code = memberOf(reply, "code");
     if (response.status < 0 || response.body.empty()) {
         popupReqServer(response.tag);
     } else if (response.status == 200 || response.status == 201) {
         logReply(response.status, response.body);
         if (checkReply(response.body) && !reply.isNull())
             delegate->onHttpReqSucceed(response.tag, reply["result"]);
-    } else if (code.isInteger()) {
-        if (response.status == 400 && code.number() == kExpectedFailure)
+    } else if (code.isInt()) {
+        if (response.status == 400 && code.asInt() == kExpectedFailure)
             delegate->onHttpReqFailed(response.tag, reply["error"]);
-        if (code.number() == kConnectionLost)
+        if (code.asInt() == kConnectionLost)
             popupReqServer(response.tag);
-        else if (code.number() != 0)
+        else if (code.asInt() != 0)
             showMessage(reply, response.tag);
     }
     ITools::getInstance()->removeWaitLayer();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/VxLayer.h"
+#include "net/GlobalPrompt.h"
 #include "net/SignedRequest.h"
 #include "support/OnlineStage.h"
 #include "ui/hub/PopLayer.h"
@@ -56,6 +57,19 @@ TEST_F(RequestPathTest, ABrokenReplyReachesTheScreen) {
     stage.server.misbehave("getVipLv", Fault::BreakJson);
     send();
     ASSERT_TRUE(gets(1));
+}
+
+TEST_F(RequestPathTest, AnErrorReachesTheScreenOnlyWhenItAskedForEveryReply) {
+    stage.server.handle("upSkill", {"gameToken", [](const Call&) -> Json::Value {
+                                        throw Refusal{8, "short"};
+                                    }});
+    send("upSkill");
+    ASSERT_TRUE(spinnerGoes());
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
+    EXPECT_TRUE(screen->replies.empty());
+    send("upSkill", "", true);
+    ASSERT_TRUE(gets(1));
+    EXPECT_EQ(screen->replies[0].status, 400);
 }
 
 TEST_F(RequestPathTest, AReplyForAClosedScreenOnlyTakesTheSpinnerAway) {
