@@ -36,8 +36,8 @@ public:
     };
 
     const int width, height;
-    const QmImage* mask =
-        nullptr;  // land in front of a unit, 48 × 48; it covers where it isn't the key colour
+    /// Land in front of a unit, 48 × 48; it covers where it isn't the key colour.
+    const QmImage* mask = nullptr;
 
     DBufferGraphics(int columns, int rows);
     ~DBufferGraphics();

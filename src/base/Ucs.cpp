@@ -1,6 +1,7 @@
 #include "base/Ucs.h"
 
 #include <cstring>
+#include <string>
 
 #include "engine/Utf8.h"
 
