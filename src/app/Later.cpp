@@ -4,12 +4,11 @@
 #include "app/VxLayer.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
+#include "data/RowTables.h"
 #include "data/TextLookup.h"
 #include "engine/Sprite.h"
-#include "model/History.h"
-#include "model/PlayerInfo.h"
+#include "model/HistoryGoods.h"
 #include "net/ITools.h"
-#include "net/LoginInfo.h"
 
 using namespace engine;
 
@@ -54,7 +53,12 @@ ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
     static ThinkingAnalyTool instance;
     return &instance;
 }
+NetPromptTool* NetPromptTool::getInstance() {
+    static NetPromptTool instance;
+    return &instance;
+}
 
+void openScene() {}
 void openRankingBoard(const Json::Value&, int) {}
 void openClanHome(const Json::Value&) {}
 void openClanList(const Json::Value&) {}
@@ -83,11 +87,4 @@ CityPVPData* CityPVPData::getInstance() {
 BeneLimitDaily* BeneLimitDaily::getInstance() {
     static BeneLimitDaily instance;
     return &instance;
-}
-
-void History::loadInitialData() {
-    loginInfo = std::make_shared<LoginInfo>();
-    playerInfo = std::make_shared<PlayerInfo>();
-    chipSouls = std::make_shared<ChipSoulDate>();
-    armyBossBattle = std::make_shared<ArmyFuBenBattle>();
 }

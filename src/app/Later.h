@@ -63,6 +63,16 @@ public:
     static VxLayer* create();
 };
 
+/// The requests that tell the server that the player is there; nothing sends them yet.
+class NetPromptTool {
+public:
+    static NetPromptTool* getInstance();
+    void StopGetNetPrompt() {}
+};
+
+/// Opens the story map or the battle, as the scene mode of the game says. Neither exists yet.
+void openScene();
+
 /// Figures for the makers of the game.
 class StatConfig {};
 
@@ -148,6 +158,17 @@ public:
     static BattleLadder* getInstance();
     /// The name that the server gave an opponent; empty for an unknown one.
     std::string GetBattleActorName(int heroId, int kind) const;
+    void ClearAllData() { names.clear(); }
 
     std::map<int, std::map<int, std::string>> names;  // hero id → kind
+};
+
+// What script commands remember until the next battle.
+class ScriptConfigOwnForce {
+public:
+    inline static int scene_flag = 0;
+};
+class ScriptExtendTest122 {
+public:
+    inline static std::map<int, std::map<int, int>> m_mOldAttr;  // hero → 0 HP, 1 MP
 };

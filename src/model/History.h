@@ -24,6 +24,7 @@ struct HeroElem;
 class LoginInfo;
 class PlayerInfo;
 class QmImage;
+class VxLayer;
 namespace engine {
 class Node;
 class Sprite;
@@ -170,8 +171,14 @@ public:
     void clearAllData();
     /// Closes the account's screens and stops its requests. Fields stay for the next login to rebuild.
     void clearUserData();
-    /// Ends the session on every path that throws the player out, and opens the login screen.
-    void returnToLogin();
+    /// Ends the session on every path that throws the player out, and answers the login screen that it opens.
+    VxLayer* returnToLogin();
+
+    // --- Into a battle (History.cpp)
+    /// Sets up the chosen war for the own list: levels, conditions and script flags. Without a window.
+    void prepareBattle(bool withWarFlags);
+    /// Closes all screens and opens the war's story or the battle itself.
+    void enterBattle();
 
     // --- Army and unit lists (HistoryUnits.cpp)
     bool inArmy(int heroIndex) const;

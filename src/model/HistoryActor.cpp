@@ -43,6 +43,11 @@ int HistoryActor::GetActorInitialJob() const {
     return row ? row->firstJob : 0;
 }
 
+void HistoryActor::takeJobPicture() {
+    constexpr int kOwnPictures = 400;
+    if (const JobAttr* job = jobRow(); job && unitImageId < kOwnPictures) unitImageId = job->imageId;
+}
+
 int HistoryActor::getActorJobType() const {
     const JobClass* row = jobClassRow();
     return row ? row->jobType : 0;

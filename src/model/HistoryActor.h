@@ -150,6 +150,8 @@ public:
     /// The job class, 0 when the job belongs to none.
     int GetActorOccuType() const;
     int GetActorInitialJob() const;
+    /// Shows the picture that its job shares, unless the unit has one of its own.
+    void takeJobPicture();
     int getActorJobType() const;
     /// 2 for jobs that strike with intelligence, else 1.
     int getOccuPowerType() const;
@@ -379,6 +381,8 @@ public:
     /// Whether traits and states conceal it from the side that acts.
     bool get775SeidEffect() const;
     bool getShadowBrakeInvisible() const;
+    /// Whether a state keeps it from acting.
+    bool isHeld() const;
     bool isActive() const;
     bool isDispatchEnable() const;
     /// The partner, ready to take this unit's place with the same share of HP and MP.

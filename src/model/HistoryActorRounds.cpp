@@ -96,11 +96,14 @@ void HistoryActor::updateRoundState() {
     }
 }
 
-bool HistoryActor::isActive() const {
-    if (hidden != 0 || getActorIdAttributeValue("ACTION_FINISHED") != 0) return false;
+bool HistoryActor::isHeld() const {
     constexpr int kHolding[] = {1, 2, 517, 528, 1533};
-    const bool held = std::ranges::any_of(kHolding, [this](int buffId) { return buffFlags[buffId] != 0; });
-    return !held || history->autoBattleAll;
+    return std::ranges::any_of(kHolding, [this](int buffId) { return buffFlags[buffId] != 0; });
+}
+
+bool HistoryActor::isActive() const {
+    return hidden == 0 && getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
+           (!isHeld() || history->autoBattleAll);
 }
 
 void HistoryActor::updata774SeidEffect() {

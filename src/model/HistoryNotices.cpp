@@ -51,8 +51,7 @@ void History::parseErrorMsg(const Json::Value& reply, const std::string& tag) {
 }
 
 void History::popSysNotice(const std::string& message, bool toLogin) {
-    if (toLogin) returnToLogin();
-    PopLayer* const notice = PopLayer::create(PopType::SystemNotice, nullptr);
+    PopLayer* const notice = PopLayer::create(PopType::SystemNotice, toLogin ? returnToLogin() : nullptr);
     notice->setTitle(message);
     engine::Director::instance().scene()->addChild(notice, kNoticeZ);
 }

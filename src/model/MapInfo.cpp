@@ -20,16 +20,9 @@ bool isSide(int cells) {
     return cells >= 0 && cells <= kMostCells;
 }
 
-/// A null value when there is no such member.
-const Json::Value& member(const Json::Value& object, const std::string& key) {
-    static const Json::Value none;
-    const Json::Value* found = object.isObject() ? object.find(key.data(), key.data() + key.size()) : nullptr;
-    return found ? *found : none;
-}
-
 /// The member of a list's element that is named after the element's place, from 1.
 const Json::Value& numbered(const Json::Value& list, int place) {
-    return member(list[place], std::to_string(place + 1));
+    return memberOf(list[place], std::to_string(place + 1));
 }
 
 int listSize(const Json::Value& value) {
@@ -62,7 +55,7 @@ bool MapInfo::loadJson(const Json::Value& document, int) {
     const int rows = cells::ifInteger(Cell(document, "height"));
     if (!isSide(columns) || !isSide(rows) || columns == 0 || rows == 0) return true;
     *this = MapInfo(columns, rows);
-    const Json::Value& list = member(document, "mapList");
+    const Json::Value& list = memberOf(document, "mapList");
     for (int y = 0; y < std::min(rows, listSize(list)); ++y) {
         const Json::Value& row = numbered(list, y);
         for (int x = 0; x < std::min(columns, listSize(row)); ++x)

@@ -1,10 +1,11 @@
 // Victory and star conditions of the battle at hand, and what its result request reports.
 #pragma once
 #include <map>
-#include <set>
+#include <memory>
 
 class ActionGain;
 class HistoryActor;
+class WinCondition;
 
 class WinConditionTool {
 public:
@@ -39,6 +40,8 @@ public:
     int getTotalOwnHurt() const;
 
 private:
+    std::map<int, std::shared_ptr<WinCondition>> conditions_;  // by family
+    bool failureBooked_ = false;
     std::map<int, int> consumes_;      // goods id → count
     std::map<int, int> scriptCodes_;   // script flags set in the battle
     std::map<int, int> scriptActors_;  // heroes who joined → place in the army
