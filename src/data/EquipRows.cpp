@@ -25,10 +25,16 @@ constexpr Key skillLevel{"skill_lv", to<&Equip::skillLevel>};
 constexpr Key quality{"quality", to<&Equip::quality>};
 constexpr Key levelArea{"level_area", to<&Equip::levelArea>};
 constexpr Key boss{"boss", to<&Equip::boss>};
+constexpr Key seid{"seid", to<&Equip::seid>};
+constexpr Key abilities{"shuxing", to<&Equip::shuxing>};
+constexpr Key exactHeroId{"hid", to<&Equip::equipId, cells::ifInteger>};
+constexpr Key exactJobId{"jobid", to<&Equip::jobId, cells::ifInteger>};
 
 constexpr Key external[] = {equipId, weapon, armour, assist, skillLevel, quality, boss};
 constexpr Key automatic[] = {jobId, weapon, armour, assist, skillLevel, levelArea};
 constexpr Key elite[] = {equipId, weapon, armour, assist, skillLevel, levelArea, boss};
+constexpr Key lineup[] = {exactHeroId, exactJobId, weapon, armour, assist,
+                          skillLevel,  quality,    boss,   seid,   abilities};
 
 }  // namespace
 
@@ -40,6 +46,10 @@ Columns<NetExternalEquip> NetExternalEquip::automaticColumns() {
 }
 Columns<NetExternalEquip> NetExternalEquip::eliteColumns() {
     return elite;
+}
+
+Columns<NetExternalEquip> NetExternalEquip::lineupColumns() {
+    return lineup;
 }
 
 Columns<NetSuitData> NetSuitData::columns() {

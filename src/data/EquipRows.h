@@ -44,9 +44,10 @@ struct NetExternalEquip {
     int jobId = 0;
     IntMap boss;
     IntMap levelArea;
-    IntMap seid;     // filled from the line-ups of season wars
-    IntMap shuxing;  // ability bonuses, filled from there too
+    IntMap seid;     // only of the line-ups of season wars
+    IntMap shuxing;  // ability bonuses, only of these too
     static Columns<NetExternalEquip> columns();
     static Columns<NetExternalEquip> automaticColumns();
     static Columns<NetExternalEquip> eliteColumns();
+    static Columns<NetExternalEquip> lineupColumns();  // season wars; the equipment id is a hero id
 };

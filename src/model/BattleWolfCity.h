@@ -13,6 +13,8 @@ struct WolfCityDate {
     bool mCanSweep = false;
     int mVipLV = 0;
     int mTicKet = 0;
+
+    void loadJson(const Json::Value& record);
 };
 
 class BattleWolfCity {

@@ -30,7 +30,7 @@ public:
     bool isFirstPass(int seasonWarId) const { return firstPasses.contains(seasonWarId); }
     int getFirstMaxPass() const { return firstPasses.empty() ? 0 : *firstPasses.rbegin(); }
     void addFirstPass(int seasonWarId) { firstPasses.insert(seasonWarId); }
-    void AddBattleWinDate(int seasonWarId, int reachedConditions);
+    void AddBattleWinDate(int seasonWarId, const IntMap& /*reachedConditions*/) { addFirstPass(seasonWarId); }
 
     int getSeasonId() const { return seasonId; }
     void setSeasonId(int id) { seasonId = id; }

@@ -1,0 +1,14 @@
+// Dialogs that show rewards. Rewards: index → {0: goods id, 1: count}.
+#pragma once
+#include <map>
+
+namespace engine {
+class Sprite;
+}
+using RewardMap = std::map<int, std::map<int, int>>;
+
+/// Fills the panel of a dialog: the heading at its top and a row of boxes with the first four rewards.
+void fillRewardPanel(engine::Sprite* panel, const char* heading, const RewardMap& rewards);
+
+/// Shows what a reply of the wolf city brought.
+void showWolfCityRewards(const RewardMap& rewards);
