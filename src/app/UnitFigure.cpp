@@ -2,15 +2,12 @@
 
 #include "data/ChessData.h"
 #include "engine/Sprite.h"
+#include "model/UnitSheets.h"
 #include "net/ITools.h"
 
 using namespace engine;
 
 namespace {
-
-std::string picturePath(int figure, int clothes, const std::string& action) {
-    return "img/Nunits/" + std::to_string(figure) + "_" + std::to_string(clothes) + "_" + action + ".png";
-}
 
 int figureOf(int heroId, int figure) {
     if (figure > 0) return figure;
@@ -38,8 +35,8 @@ void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, Vec2& posi
                       Sprite** outBody, Sprite** outWeapon, const std::string& action, int divX, int divY) {
     const int clothes = valueAt(fashions, 2), weaponSkin = valueAt(fashions, 4);
     Sprite* body = ITools::getInstance()->getSpriteWithPath(
-        picturePath(figureOf(heroId, valueAt(fashions, 1)), clothes, action));
-    Sprite* weapon = ITools::getInstance()->getSpriteWithPath(picturePath(100, weaponSkin, action));
+        fashionSheet(figureOf(heroId, valueAt(fashions, 1)), clothes, action));
+    Sprite* weapon = ITools::getInstance()->getSpriteWithPath(fashionSheet(100, weaponSkin, action));
 
     if (const Sprite* measure = weapon ? weapon : body) {
         const float width = measure->contentSize().width;

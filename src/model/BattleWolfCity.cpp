@@ -6,6 +6,7 @@
 #include "model/Arithmetic.h"
 #include "model/History.h"
 #include "model/ReplyLists.h"
+#include "model/ServerRecords.h"
 #include "net/ITools.h"
 #include "ui/scenarios/RewardPanel.h"
 

@@ -68,6 +68,10 @@ void ChipSoulDate::AddActorSoulNumByGoodsId(int goodsId, int count, int netId) {
         if (hero.goodsId == goodsId) return souls_.create(goodsId, heroId, count, netId);
 }
 
+void ChipSoulDate::AddEqSoulNumByEqId(int equipId, int count, int netId) {
+    addTo(fragments_.byOwner, equipId, count, netId);
+}
+
 void ChipSoulDate::AddEqSoulNumByGoodsId(int goodsId, int count, int netId) {
     if (addTo(fragments_.byGoods, goodsId, count, netId)) return;
     if (const int equipId = qmData->getMakeGoodsId(goodsId))

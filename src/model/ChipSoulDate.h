@@ -33,6 +33,8 @@ public:
 
     // Fragments by equipment
     int GetEqChipNumByEqId(int equipId) const;
+    /// Adds to a holding that there is already.
+    void AddEqSoulNumByEqId(int equipId, int count, int netId);
     void ReduceEqSoulNumByEqId(int equipId, int count);
     Counts getEqSoulListByEqId() const;
 

@@ -277,7 +277,10 @@ public:
     std::map<int, GoodsRef> GetAllTreasure(int kind) const;
 
     // --- Pictures (HistoryImages.cpp)
+    /// The first slot of a unit's sheets. Read them with unitImage, since slots of soldiers and heroes collide.
     int getBattleActorImageId(int heroIndex) const;
+    /// A unit's sheet of one of the three sets, in a colour from 0 on; null when there is none.
+    QmImage* unitImage(const UnitImages& images, int heroIndex, int colour) const;
     void LoadBattleActorImage(int heroIndex);
     Image GetActorScaleImage(int heroIndex, const std::string& action, float scale) const;
     int GetFashionImgIndex(HistoryActor* unit);

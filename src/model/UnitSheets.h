@@ -1,0 +1,14 @@
+// Files of unit figures: columns of square frames for the actions "mov", "atk" and "spc".
+#pragma once
+#include <string>
+
+#include "base/Format.h"
+
+/// A unit's own figure in a colour or promotion, from 1.
+inline std::string unitSheet(int picture, int variant, std::string_view action) {
+    return formatText("img/UnitS/%d_%d_%s.png", picture, variant, action);
+}
+/// Clothes for a body (figure 1 or 2) or a weapon (figure 100).
+inline std::string fashionSheet(int figure, int fashion, std::string_view action) {
+    return formatText("img/Nunits/%d_%d_%s.png", figure, fashion, action);
+}
