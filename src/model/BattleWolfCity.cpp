@@ -82,7 +82,7 @@ int BattleWolfCity::GetWolfBattleState(int warId) const {
 }
 
 std::map<int, int> BattleWolfCity::GetWolfTreasures(int mapId) const {
-    const std::map<int, int> opened = valueAt(treasures, mapId);
+    const std::map<int, int>& opened = valueAt(treasures, mapId);
     std::map<int, int> chests;
     for (const auto& [warId, one] : wolfWars) {
         const NetWarInfo* war = qmData->warMap.row(warId);

@@ -84,7 +84,7 @@ void MapDateInfo::loadJson(const Json::Value& list) {
         const auto elem = std::make_shared<MapDateElem>();
         elem->loadJson(record);
         const int warId = elem->WARID;
-        const auto counts = valueAt(history->playerInfo->warCountMap, warId);
+        const auto& counts = valueAt(history->playerInfo->warCountMap, warId);
         elem->ATTACKNUM = valueAt(counts, 0);
         elem->RefNum = valueAt(counts, 1);
 
@@ -190,7 +190,7 @@ int MapDateInfo::getMapTotalStar(int mapId) const {
 }
 
 int MapDateInfo::getRomanceWinGq(int mapId) const {
-    const IntMap wars = valueAt(qmData->mapWarIndex, mapId);
+    const IntMap& wars = valueAt(qmData->mapWarIndex, mapId);
     return static_cast<int>(
         std::ranges::count_if(wars, [this](auto& war) { return heroicWars.contains(war.first); }));
 }
@@ -202,7 +202,7 @@ bool MapDateInfo::isPassed(int warId) const {
 bool MapDateInfo::isYLTXPassed(int number) const {
     for (const auto& [mapId, map] : qmData->net_map_name) {
         if (map.position != number) continue;
-        const IntMap wars = valueAt(qmData->mapWarIndex, mapId);
+        const IntMap& wars = valueAt(qmData->mapWarIndex, mapId);
         return !wars.empty() && maxWarId >= wars.rbegin()->first;
     }
     return false;
