@@ -7,7 +7,7 @@
 #include "data/RowTables.h"
 #include "data/TextLookup.h"
 #include "engine/Sprite.h"
-#include "model/HistoryGoods.h"
+#include "model/HistoryActor.h"
 #include "net/ITools.h"
 
 using namespace engine;
