@@ -24,9 +24,7 @@ struct Reading {
     bool isOneOf(std::initializer_list<int> abilities) const {
         return std::ranges::count(abilities, ability) > 0;
     }
-    bool isNamedBy(int parameter) const {
-        return parameter == TraitTarget::Power + ability || parameter == TraitTarget::AllAbilities;
-    }
+    bool isNamedBy(int parameter) const { return namesAbility(parameter, ability); }
     int trait(int type, int position = 0) const { return unit.getSpecialMap(type)[position]; }
     float buffValue(int buffId, float ActorBuff::*value) const {
         const auto found = unit.buffs.find(buffId);

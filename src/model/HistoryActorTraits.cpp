@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "model/History.h"
 #include "model/StandDetailsTool.h"
+#include "model/TraitGroups.h"
 #include "model/TraitTable.h"
 
 namespace {
@@ -128,7 +129,6 @@ void HistoryActor::setSpecialAddAbility() {
 }
 
 void HistoryActor::GetSeidAddSkill() {
-    const TraitParams& skills = getSpecialMap(754);
-    for (int i = 0; i < skills.size(); i += qmData->groupLength(754))
-        if (CurSkillLevelIsNull(skills[i])) traitSkills.insert(skills[i]);
+    for (const TraitGroup skill : TraitGroups(*this, 754))
+        if (CurSkillLevelIsNull(skill[0])) traitSkills.insert(skill[0]);
 }

@@ -1,6 +1,5 @@
-#include "data/ChessData.h"
 #include "model/Arithmetic.h"
-#include "model/HistoryActor.h"
+#include "model/TraitGroups.h"
 #include "model/TraitTable.h"
 
 namespace {
@@ -110,11 +109,10 @@ void onlyWeapon(HistoryActor& unit, const TraitParams& params) {
 
 // --- Auras
 
-void strengtheningAuras(HistoryActor& unit, const TraitParams& params) {
-    for (int start = 0; start < params.size(); start += qmData->groupLength(351))
+void strengtheningAuras(HistoryActor& unit, const TraitParams&) {
+    for (const TraitGroup aura : TraitGroups(unit, 351))
         for (int ability = Ability::Power; ability <= Ability::Speed; ++ability)
-            if (namesAbility(params[start], ability))
-                unit.rangeEffects.add(ability, true, {params[start + 2], params[start + 1], 100});
+            if (namesAbility(aura[0], ability)) unit.rangeEffects.add(ability, true, {aura[2], aura[1], 100});
 }
 
 void harmfulAura(HistoryActor& unit, const TraitParams& params) {
