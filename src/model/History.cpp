@@ -42,6 +42,7 @@ void loadBattlePictures(History& game) {
 void History::loadInitialData() {
     loginInfo = std::make_shared<LoginInfo>();
     playerInfo = std::make_shared<PlayerInfo>();
+    mapProgress = std::make_shared<MapDateInfo>();
     chipSouls = std::make_shared<ChipSoulDate>();
     armyBossBattle = std::make_shared<ArmyFuBenBattle>();
 }
@@ -80,11 +81,9 @@ void History::loadUserData() {
     scenarioProgress.clear();
     dispatchMap.clear();
     BattleLadder::getInstance()->ClearAllData();
-    if (mapProgress) {
-        mapProgress->clearMapDate();
-        mapProgress->resetCityWarIds();
-        mapProgress->GetBattleGreatData()->isOpen = false;
-    }
+    mapProgress->clearMapDate();
+    mapProgress->resetCityWarIds();
+    mapProgress->GetBattleGreatData()->isOpen = false;
 
     BattleMode = BattleModes::None;
     battleWarId = battleSubStage = 0;
@@ -137,7 +136,7 @@ void History::prepareBattle(bool withWarFlags) {
     for (auto* table : {&weatherByRound, &weatherSchedule, &battleMapA, &battleMapB, &externalEquipLevels})
         table->clear();
     eliteBonus.clear();
-    if (mapProgress) mapProgress->GetBattleImageData()->ClearActorList();
+    mapProgress->GetBattleImageData()->ClearActorList();
 
     constexpr int kClearedFlags = 9999, kEveryWar = 99999;
     scriptFlags.clear(kClearedFlags);

@@ -77,8 +77,9 @@ void History::DealActorJoin(int heroIndex, int level, bool keepJob) {
     hero->InitAbility();
 
     constexpr int kAllKinds = 7, kFirstEmptySlot = 2;
-    hero->SetDefaultGood(kAllKinds, false);
+    // First, because dressing counts what every slot gives.
     std::fill(hero->equipSlots.begin() + kFirstEmptySlot, hero->equipSlots.end(), HistoryGoods());
+    hero->SetDefaultGood(kAllKinds, false);
     hero->takeJobPicture();
     ArmyComeReturnToLeave(heroIndex);
 }

@@ -67,6 +67,37 @@ TEST_F(Army, OnlyArmyHeroesFightAndEachOnce) {
     EXPECT_EQ(state.AddBrushEnemy(4000), 0);
 }
 
+TEST_F(Army, WhoeverJoinsIsEquippedAndReady) {
+    setLevels({10, 21});
+    tables.plainType1Items = {kSpiritFan, kSword};
+    tables.dic_jobItem.set(kFighter, kSpiritFan, 0);
+    HistoryActor& recruit = unit(5);
+    recruit.setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    recruit.equipSlots[3].setGoods(kRobe);
+    recruit.side = 2;
+    state.DealActorJoin(5, 0, false);
+    EXPECT_EQ(state.army, (std::vector{0, 1, 5}));
+    EXPECT_EQ(recruit.getActorIdAttributeValue("ACTOR_LEVEL"), 15);
+    EXPECT_EQ(recruit.getActorIdAttributeValue("ACTOR_JOBID"), kFighter) << "the job of its row";
+    EXPECT_EQ(recruit.unitImageId, tables.dic_job.row(kFighter)->imageId);
+    EXPECT_EQ(recruit.side, 0);
+    EXPECT_EQ(recruit.equipSlots[0].getGoodsId(), kSword);
+    EXPECT_FALSE(recruit.equipSlots[3].isGoods());
+    EXPECT_EQ(recruit.getActorIdAttributeValue("GOODS_ADD_POWER"), 20);
+
+    state.DealActorJoin(5, 40, false);
+    EXPECT_EQ(recruit.getActorIdAttributeValue("ACTOR_LEVEL"), 15) << "it has joined";
+    unit(6).setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    unit(6).jobLock = 1;
+    state.ArmyCome(6, -100, false);
+    EXPECT_EQ(unit(6).getActorIdAttributeValue("ACTOR_LEVEL"), 1);
+    EXPECT_EQ(unit(6).getActorIdAttributeValue("ACTOR_JOBID"), kRider);
+    state.DealActorJoin(4000, 1, false);
+    state.ArmyComeReturnToLeave(7);
+    state.ArmyComeReturnToLeave(7);
+    EXPECT_EQ(state.army, (std::vector{0, 1, 5, 6, 7}));
+}
+
 TEST_F(Army, WhoLeavesMayHandInItsEquipment) {
     hero.equipSlots[0].setGoods(kSword);
     hero.equipSlots[3].setGoods(kRobe);

@@ -156,6 +156,17 @@ TEST_F(WinConditions, ItemsAndScriptVariables) {
     EXPECT_EQ(judged(true), "000100") << "of whatever side";
 }
 
+TEST_F(WinConditions, ASeasonWarHasTheConditionsOfTheWarThatIsFought) {
+    begin({{200, {}}});
+    state.BattleMode = BattleModes::Season;
+    tool.InitBattleCondition();
+    EXPECT_TRUE(state.winConditions.empty());
+    StandDetailsTool::getInstance()->warList = {{kWar, kWar + 1}};
+    tool.InitBattleCondition();
+    EXPECT_EQ(state.winConditions, (std::map<int, int>{{0, 0}}));
+    StandDetailsTool::getInstance()->warList.clear();
+}
+
 TEST_F(WinConditions, WolfCityCountsEnemiesFelledInOneBlow) {
     state.BattleMode = BattleModes::WolfCity;
     begin({});
