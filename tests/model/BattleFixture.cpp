@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "model/PlayerInfo.h"
 #include "model/StandDetailsTool.h"
 
 namespace {
@@ -120,6 +121,8 @@ History& prepared(ChessData& tables, History& state) {
     fillRanges(tables);
     fillItems(tables);
     fillHeroes(tables);
+    state.playerInfo = std::make_shared<PlayerInfo>();
+    state.mapProgress = std::make_shared<MapDateInfo>();
     state.chipSouls = std::make_shared<ChipSoulDate>();
     state.heroes.reset(kHeroes);
     for (int i = 0; i < kHeroes; ++i) state.heroes[i].init(i);
