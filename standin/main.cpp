@@ -17,7 +17,7 @@
 namespace {
 
 constexpr const char* kUsage = R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [COMMAND...]
-Serves while the command runs, which gets "--data DIR" added, or else until it is stopped.
+Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
 KIND: close, late, forged or broken; it spoils the first answer to the request.
 )";
 
@@ -74,7 +74,8 @@ int childId = 0;
 /// Runs the command with signals passed on to it, and gives its exit status.
 int run(std::vector<char*> command, const std::string& dataFolder) {
     std::string option = "--data", folder = dataFolder;
-    command.insert(command.end(), {option.data(), folder.data(), nullptr});
+    command.insert(command.begin() + 1, {option.data(), folder.data()});
+    command.push_back(nullptr);
     if (const int error = posix_spawnp(&childId, command[0], nullptr, nullptr, command.data(), environ))
         throw std::runtime_error(std::string("can't start ") + command[0] + ": " + std::strerror(error));
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})

@@ -113,7 +113,6 @@ private:
     ITools() = default;
     void post(const std::string& name, const std::string& tag, HttpReqData request);
     void onHttpRequestCompleted(const engine::HttpResponse& response);
-    bool VerificationNetData(const std::string& body);
 
     CountedOverlay touchLayer_{98}, waitLayer_{995}, loading_{996};
     std::map<int, DelegateRef> titleBars_;
