@@ -191,5 +191,8 @@ void ITools::onHttpRequestCompleted(const HttpResponse& response) {
     }
     logReply(response.status, response.body);
     if (!checkReply(response.body)) return removeWaitLayer();
-    if (const Ref<Object> target = request.target.get()) request.completion(response);
+    if (const Ref<Object> target = request.target.get())
+        request.completion(response);
+    else
+        removeLoading();  // which the screen can't do any more
 }

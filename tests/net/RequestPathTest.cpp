@@ -4,6 +4,7 @@
 #include "net/GlobalPrompt.h"
 #include "net/SignedRequest.h"
 #include "support/OnlineStage.h"
+#include "ui/account/LoadingLayer.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/hub/WaitingLayer.h"
@@ -72,13 +73,15 @@ TEST_F(RequestPathTest, AnErrorReachesTheScreenOnlyWhenItAskedForEveryReply) {
     EXPECT_EQ(screen->replies[0].status, 400);
 }
 
-TEST_F(RequestPathTest, AReplyForAClosedScreenOnlyTakesTheSpinnerAway) {
+TEST_F(RequestPathTest, AReplyForAClosedScreenOnlyTakesItsOverlaysAway) {
+    tools.addLoading();
     send();
     const WeakRef<Receiver> closed = screen.get();
     screen = nullptr;
     drainAutoreleasePool();
     ASSERT_FALSE(closed);
     ASSERT_TRUE(spinnerGoes());
+    EXPECT_TRUE(OnlineStage::shown<LoadingLayer>().empty());
 }
 
 TEST_F(RequestPathTest, ALostConnectionAsksOnceATagAndSendsAgain) {
