@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/VxLayer.h"
 #include "net/GetNetDateTool.h"
 #include "net/HttpReqTools.h"
 #include "support/OnlineStage.h"
@@ -36,6 +37,22 @@ protected:
     OnlineStage stage;
     GetNetDateTool& sender = *GetNetDateTool::getInstance();
 };
+
+TEST_F(SharedSendersTest, TheHomeHubHearsOfNewProgress) {
+    struct Hub : VxLayer {
+        void previousItem() override { ++told; }
+        int told = 0;
+    };
+    sender.GetMapStarInfo();
+    settle();
+    EXPECT_EQ(stage.state.mapProgress->heroicWars.size(), 3u) << "without a war table";
+    Hub* const hub = makeInit<Hub>();
+    Director::instance().scene()->addChild(hub);
+    stage.state.homePage = hub;
+    sender.GetMapStarInfo();
+    settle();
+    EXPECT_EQ(hub->told, 1);
+}
 
 TEST_F(SharedSendersTest, TheOpenedScenariosReplaceTheOldOnes) {
     stage.state.scenarioProgress[9][9] = 1;

@@ -5,6 +5,7 @@
 #include "base/JsonText.h"
 #include "engine/Base64.h"
 #include "engine/Menu.h"
+#include "model/PlayerInfo.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 
@@ -29,6 +30,8 @@ OnlineStage::OnlineStage(LoadedTables::Texts tables)
     files().setPackagedRoot(sampleDirectory());
     history = &state;
     state.loginInfo = std::make_shared<LoginInfo>();
+    state.playerInfo = std::make_shared<PlayerInfo>();
+    state.mapProgress = std::make_shared<MapDateInfo>();
     Director::instance().setDesignSize({640, 400});
     Director::instance().runScene(SceneHandler::getInstance()->createScene());
 
