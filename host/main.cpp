@@ -13,6 +13,7 @@
 
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "engine/Seal.h"
 #include "host/Channel.h"
 #include "host/Desktop.h"
 #include "host/PlayScript.h"
@@ -37,11 +38,11 @@ struct Options {
     host::Channel::Settings channel;
 };
 
-std::string defaultSaveDirectory() {
-    const char* data = std::getenv("XDG_DATA_HOME");
+/// The game's folder among those that the desktop keeps for its user.
+std::string userDirectory(const char* variable, const char* usual) {
+    const char* chosen = std::getenv(variable);
     const char* home = std::getenv("HOME");
-    const std::string base = data && *data ? data : std::string(home ? home : ".") + "/.local/share";
-    return base + "/qmgame";
+    return (chosen && *chosen ? chosen : std::string(home ? home : ".") + usual) + "/qmgame";
 }
 
 Options parse(int count, char** words) {
@@ -71,7 +72,7 @@ Options parse(int count, char** words) {
                  options.width <= 0 || options.height <= 0)
             throw std::runtime_error("--size needs a value such as 1280x720");
     }
-    if (options.save.empty()) options.save = defaultSaveDirectory();
+    if (options.save.empty()) options.save = userDirectory("XDG_DATA_HOME", "/.local/share");
     return options;
 }
 
@@ -111,6 +112,7 @@ int start(const Options& options) {
     const std::optional<host::PlayScript> script = readScript(options.play);
     engine::files().setPackagedRoot(options.data);
     engine::files().setWritableDirectory(options.save);
+    engine::setSealKeyFile(userDirectory("XDG_CONFIG_HOME", "/.config") + "/device.key");
     host::Desktop desktop(options.width, options.height);
     host::Channel channel(options.channel);
     const std::unique_ptr<engine::Application> application = engine::makeApplication && !options.showcase

@@ -1,9 +1,7 @@
 #include <json/json.h>
 
-#include "base/ChessFile.h"
-#include "base/JsonRead.h"
+#include "base/SavedJson.h"
 #include "data/ChessData.h"
-#include "engine/Base64.h"
 #include "model/History.h"
 
 static const char* const fileName = "setting_flag.dat";
@@ -17,14 +15,13 @@ void ChessData::saveSettingFlag() {
     for (size_t i = 0; i < history->settingFlags.size(); i++) flags[flagKey(i)] = history->settingFlags[i];
     Json::Value rows(Json::arrayValue);
     rows.append(flags);
-    const std::string text = engine::base64Encode(Json::FastWriter().write(rows));
-    ChessWriteFile(fileName, text.data(), static_cast<int>(text.size()));
+    writeSavedJson(fileName, rows);
 }
 
 void ChessData::loadSettingFlag() {
     history->settingFlags[8] = 0;  // the battle speed
     Json::Value rows;
-    if (!readJson(engine::base64Decode(ChessFile::read(fileName, 1, 0)), rows) || !rows.isArray()) return;
+    if (!readSavedJson(fileName, rows) || !rows.isArray()) return;
     for (const Json::Value& row : rows) {
         if (!row.isObject()) continue;
         for (size_t i = 0; i < history->settingFlags.size(); i++) {

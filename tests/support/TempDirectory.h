@@ -9,6 +9,7 @@
 #include <string>
 
 #include "engine/Files.h"
+#include "engine/Seal.h"
 #include "engine/Settings.h"
 
 class TempDirectory {
@@ -19,6 +20,7 @@ public:
         engine::files().setSearchPaths({});
         engine::files().setPackagedRoot(path_ + "packaged");
         engine::files().setWritableDirectory(path_ + "writable");
+        engine::setSealKeyFile(path_ + "device.key");
         engine::settings().reload();
     }
     ~TempDirectory() {

@@ -1,0 +1,153 @@
+#include "net/LoginInfo.h"
+
+#include "base/ChessFile.h"
+#include "base/JsonRead.h"
+#include "base/SavedJson.h"
+#include "data/Cell.h"
+#include "data/RowTables.h"
+#include "engine/Seal.h"
+
+namespace {
+
+constexpr const char* kFile = "login.dat";
+
+struct FlagFile {
+    const char *name, *member;
+};
+constexpr FlagFile kAgreement{"agree.json", "Agree"};
+constexpr FlagFile kSecondAgreement{"agreeXiaoMi.json", "AgreeXiaoMi"};
+constexpr FlagFile kPromptBox{"EjectPromptBox.json", "EjectPromptBox"};
+
+bool readFlag(const FlagFile& file) {
+    Json::Value document;
+    return readJson(ChessFile::read(file.name, 1, 0), document) && Cell(document, file.member).number() != 0;
+}
+
+void saveFlag(const FlagFile& file, bool value) {
+    Json::Value document;
+    document[file.member] = value;
+    const std::string text = Json::FastWriter().write(document);
+    ChessWriteFile(file.name, text.data(), static_cast<int>(text.size()));
+}
+
+std::string textOf(const Json::Value& row, const char* key) {
+    return std::string(Cell(row, key).text());
+}
+
+LoginElem readLogin(const Json::Value& row) {
+    // Files of older versions hold the password as it is.
+    const std::string password = textOf(row, "password");
+    return {.typeId = Cell(row, "typeId").number(),
+            .typeName = textOf(row, "typeName"),
+            .userName = textOf(row, "userName"),
+            .password = engine::unseal(password).value_or(password),
+            .openId = textOf(row, "openId")};
+}
+
+Json::Value writeLogin(const LoginElem& login) {
+    Json::Value row;
+    row["typeId"] = login.typeId;
+    row["typeName"] = login.typeName;
+    row["userName"] = login.userName;
+    row["password"] = engine::seal(login.password);
+    row["openId"] = login.openId;
+    return row;
+}
+
+}  // namespace
+
+bool LoginInfo::loadLogin() {
+    Json::Value document;
+    return readSavedJson(kFile, document) && document.isObject() && parseJson(document);
+}
+
+bool LoginInfo::saveLogin() const {
+    return writeSavedJson(kFile, saveJson());
+}
+
+bool LoginInfo::parseJson(const Json::Value& document) {
+    loginId = Cell(document, "loginId").number();
+    if (const Cell seen(document, "lookUp"); seen.isInteger()) lookUp = seen.number();
+
+    const Json::Value savedLogins = Cell(document, "loginList").copy();
+    if (!savedLogins.isArray()) return false;
+    logins.clear();
+    for (const Json::Value& row : savedLogins) {
+        LoginElem login = readLogin(row);
+        logins[login.typeId] = std::move(login);
+    }
+
+    const Json::Value savedPrompts = Cell(document, "promptList").copy();
+    if (!savedPrompts.isArray()) return false;
+    prompts.clear();
+    for (const Json::Value& row : savedPrompts)
+        prompts[Cell(row, "warId").number()] = Cell(row, "isOpen").number();
+    return true;
+}
+
+Json::Value LoginInfo::saveJson() const {
+    Json::Value document;
+    document["loginId"] = loginId;
+    document["lookUp"] = lookUp;
+    Json::Value& savedLogins = document["loginList"] = Json::arrayValue;
+    for (const auto& [type, login] : logins) savedLogins.append(writeLogin(login));
+    Json::Value& savedPrompts = document["promptList"] = Json::arrayValue;
+    for (const auto& [id, shown] : prompts) {
+        Json::Value row;
+        row["warId"] = id;
+        row["isOpen"] = shown;
+        savedPrompts.append(row);
+    }
+    return document;
+}
+
+const LoginElem* LoginInfo::getLoginElem(int typeId) const {
+    const auto found = logins.find(typeId);
+    return found == logins.end() ? nullptr : &found->second;
+}
+
+void LoginInfo::addLoginElem(int typeId, const std::string& typeName, const std::string& userName,
+                             const std::string& password, const std::string& openId) {
+    logins[typeId] = {typeId, typeName, userName, password, openId};
+    loginId = typeId;
+    saveLogin();
+}
+
+void LoginInfo::removeLoginElem(int typeId) {
+    if (logins.erase(typeId) == 0) return;
+    loginId = 0;
+    saveLogin();
+}
+
+bool LoginInfo::getIsPrompted(int id) const {
+    return valueAt(prompts, id) != 0;
+}
+
+void LoginInfo::setIsPrompted(int id) {
+    prompts[id] = 1;
+    saveLogin();
+}
+
+void LoginInfo::setIsLookUp(int value) {
+    lookUp = value;
+    saveLogin();
+}
+
+bool LoginInfo::loadMiAgreeLogin() const {
+    return readFlag(kAgreement);
+}
+void LoginInfo::saveAgreeLogin(bool agreed) const {
+    saveFlag(kAgreement, agreed);
+}
+bool LoginInfo::loadMiAgreeLogin2() const {
+    return readFlag(kSecondAgreement);
+}
+void LoginInfo::saveAgreeLogin2(bool agreed) const {
+    saveFlag(kSecondAgreement, agreed);
+}
+bool LoginInfo::loadPromptBox() const {
+    return readFlag(kPromptBox);
+}
+void LoginInfo::savePromptBox(bool chosen) const {
+    saveFlag(kPromptBox, chosen);
+}
