@@ -14,6 +14,7 @@
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "net/InstalledPatch.h"
 
 using namespace engine;
 
@@ -26,7 +27,8 @@ GameApp::~GameApp() {
 }
 
 bool GameApp::didFinishLaunching() {
-    files().addSearchPath(files().writableDirectory() + "patch_dir/GameResources/");
+    InstalledPatch::recover();
+    files().addSearchPath(InstalledPatch::resources());
     if (!ChessFile::openContainers()) {
         log("security.json is missing or broken");
         return false;

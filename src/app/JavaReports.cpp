@@ -2,8 +2,8 @@
 
 #include "app/AndroidChannelTool.h"
 #include "app/Later.h"
-#include "app/SceneHandler.h"
 #include "model/History.h"
+#include "ui/account/LogoLayer.h"
 
 namespace {
 JavaReports game;
@@ -20,9 +20,7 @@ void JavaReports::loginFailed(const std::string& reason) {
 }
 
 void JavaReports::loggedOut() {
-    history->clearUserData();
-    if (engine::Layer* const login = LogoLayer::create(true))
-        SceneHandler::getInstance()->addFuncLayer(login);
+    history->returnToLogin();
 }
 
 void JavaReports::certified(int adult, int certified) {

@@ -1,12 +1,8 @@
 #include "app/Later.h"
 
-#include "app/ChessViewTool.h"
-#include "app/VxLayer.h"
-#include "base/ChessFile.h"
 #include "base/Format.h"
 #include "data/RowTables.h"
 #include "data/TextLookup.h"
-#include "engine/Sprite.h"
 #include "model/HistoryActor.h"
 #include "net/ITools.h"
 
@@ -30,15 +26,6 @@ BattleLadder* BattleLadder::getInstance() {
 
 std::string BattleLadder::GetBattleActorName(int heroId, int kind) const {
     return valueAt(valueAt(names, heroId), kind);
-}
-
-VxLayer* AutoUpdateScene::create() {
-    VxLayer* layer = VxLayer::create();
-    Sprite* background = Sprite::create(getRespath("new_ui/main/logo_bg1.jpg", 0, 1));
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    background->setPosition(width / 2, height / 2);
-    layer->addChild(background);
-    return layer;
 }
 
 PaymentTools* PaymentTools::getInstance() {

@@ -12,7 +12,6 @@
 class GoodsItem;
 class HistoryActor;
 class SkillAttr;
-class VxLayer;
 
 /// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
 void showBuffChange(HistoryActor& unit, int buffId);
@@ -57,12 +56,6 @@ public:
     void SetActionPosition() {}
 };
 
-/// Follows the splash. It has nothing to update from, so it only shows its picture.
-class AutoUpdateScene {
-public:
-    static VxLayer* create();
-};
-
 /// The requests that tell the server that the player is there; nothing sends them yet.
 class NetPromptTool {
 public:
@@ -75,14 +68,6 @@ void openScene();
 
 /// Figures for the makers of the game.
 class StatConfig {};
-
-/// The login screen. While there is none, nobody hears of logins.
-class LogoLayer {
-public:
-    static engine::Layer* create(bool /*afterLogout*/) { return nullptr; }
-    static void onLoginSucceed(const std::string&) {}
-    static void onLoginFail(const std::string&) {}
-};
 
 // Screens that a reply of the server opens, once they exist.
 /// Boards: 0 expedition, 1 world, 2 elite war, 3 recharges.

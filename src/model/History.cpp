@@ -10,6 +10,7 @@
 #include "model/PlayerInfo.h"
 #include "model/WinConditionTool.h"
 #include "net/LoginInfo.h"
+#include "ui/account/LogoLayer.h"
 
 History* history = nullptr;
 
@@ -41,6 +42,7 @@ void loadBattlePictures(History& game) {
 
 void History::loadInitialData() {
     loginInfo = std::make_shared<LoginInfo>();
+    loginInfo->loadLogin();
     playerInfo = std::make_shared<PlayerInfo>();
     mapProgress = std::make_shared<MapDateInfo>();
     chipSouls = std::make_shared<ChipSoulDate>();
@@ -161,4 +163,11 @@ void History::clearUserData() {
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
     NetPromptTool::getInstance()->StopGetNetPrompt();
+}
+
+VxLayer* History::returnToLogin() {
+    clearUserData();
+    LogoLayer* const login = LogoLayer::create(true);
+    SceneHandler::getInstance()->addFuncLayer(login);
+    return login;
 }

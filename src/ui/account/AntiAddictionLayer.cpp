@@ -1,11 +1,11 @@
 #include "ui/account/AntiAddictionLayer.h"
 
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "net/AutoUpdateScene.h"
 
 using namespace engine;
 
