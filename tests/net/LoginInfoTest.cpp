@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/ChessFile.h"
 #include "engine/Base64.h"
 #include "support/TempDirectory.h"
 
@@ -9,6 +10,8 @@ namespace {
 
 class LoginInfoTest : public testing::Test {
 protected:
+    LoginInfoTest() { ChessFile::configure("game", false); }
+
     /// As the file holds it.
     std::string saved() const { return engine::base64Decode(dir.stored("writable/login.dat")); }
     void store(const std::string& json) const { dir.put("writable/login.dat", engine::base64Encode(json)); }

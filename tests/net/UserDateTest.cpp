@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "base/ChessFile.h"
 #include "engine/Base64.h"
 #include "model/History.h"
 #include "net/LoginInfo.h"
@@ -12,6 +13,7 @@ namespace {
 class UserDateTest : public testing::Test {
 protected:
     UserDateTest() {
+        ChessFile::configure("game", false);
         history = &state;
         state.loginInfo = std::make_shared<LoginInfo>();
         state.loginInfo->markCode = 7;
