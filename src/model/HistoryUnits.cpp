@@ -1,8 +1,6 @@
 // The army, the battle's unit lists and every look-up over them.
 #include <functional>
-#include <numeric>
 
-#include "data/ChessData.h"
 #include "model/Camps.h"
 #include "model/History.h"
 
@@ -22,8 +20,16 @@ HistoryActor* firstIn(const Lists& lists, Test test) {
     return nullptr;
 }
 
+auto allUnits(const History& game) {
+    return std::array{std::span(game.ownList), std::span(game.friendList), std::span(game.enemyList)};
+}
+
 auto hasId(int id) {
     return [id](const HistoryActor* unit) { return unit->actorId == id; };
+}
+
+auto isPresentWithId(int id) {
+    return [id](const HistoryActor* unit) { return isPresent(unit) && unit->actorId == id; };
 }
 
 auto standsOn(int x, int y) {
@@ -34,8 +40,7 @@ auto standsOn(int x, int y) {
 
 /// The place of a present unit, −1 when it isn't there.
 int placeOf(const Units& units, int id) {
-    const auto found = std::ranges::find_if(
-        units, [id](const HistoryActor* unit) { return isPresent(unit) && unit->actorId == id; });
+    const auto found = std::ranges::find_if(units, isPresentWithId(id));
     return found == units.end() ? -1 : static_cast<int>(found - units.begin());
 }
 
@@ -99,7 +104,7 @@ HistoryActor* History::FindActor(int id) const {
 }
 
 HistoryActor* History::FindBattleActor(int id) const {
-    return firstIn(std::array{std::span(ownList), std::span(friendList), std::span(enemyList)}, hasId(id));
+    return firstIn(allUnits(*this), hasId(id));
 }
 
 HistoryActor* History::FindRedeActor(int id) const {
@@ -108,8 +113,7 @@ HistoryActor* History::FindRedeActor(int id) const {
 }
 
 HistoryActor* History::FindActorPosition(int x, int y) const {
-    return firstIn(std::array{std::span(ownList), std::span(friendList), std::span(enemyList)},
-                   standsOn(x, y));
+    return firstIn(allUnits(*this), standsOn(x, y));
 }
 
 HistoryActor* History::FindOppoActorPosition(const HistoryActor* unit, int x, int y) const {
@@ -121,8 +125,7 @@ HistoryActor* History::FindOwnActorPosition(const HistoryActor* unit, int x, int
 }
 
 HistoryActor* History::FindBattleRelationActor(const HistoryActor* unit, int id) const {
-    return firstIn(campOf(*unit, true),
-                   [id](const HistoryActor* other) { return isPresent(other) && other->actorId == id; });
+    return firstIn(campOf(*unit, true), isPresentWithId(id));
 }
 
 HistoryActor* History::FindNearestOppoActor(const HistoryActor* unit) const {
@@ -227,10 +230,9 @@ HistoryActor* History::getNextActiveEnemy() const {
 }
 
 HistoryActor* History::getNextDeadActor() const {
-    return firstIn(std::array{std::span(ownList), std::span(friendList), std::span(enemyList)},
-                   [](const HistoryActor* unit) {
-                       return isPresent(unit) && unit->getActorIdAttributeValue("CUR_HP") <= 0;
-                   });
+    return firstIn(allUnits(*this), [](const HistoryActor* unit) {
+        return isPresent(unit) && unit->getActorIdAttributeValue("CUR_HP") <= 0;
+    });
 }
 
 HistoryActor* History::getNextTauntActor() const {
