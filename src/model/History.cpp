@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/QmImage.h"
 #include "data/ChessData.h"
+#include "model/GuideTool.h"
 #include "model/PlayerInfo.h"
 #include "model/WinConditionTool.h"
 #include "net/LoginInfo.h"
@@ -167,6 +168,8 @@ void History::clearUserData() {
 
 VxLayer* History::returnToLogin() {
     clearUserData();
+    GuideTool::getInstance()->setIsOpenGuide(false);
+    GuideTool::getInstance()->setbIsInitialization(true);
     LogoLayer* const login = LogoLayer::create(true);
     SceneHandler::getInstance()->addFuncLayer(login);
     return login;

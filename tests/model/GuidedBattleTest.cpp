@@ -1,12 +1,13 @@
 #include "model/GuideTool.h"
 
 #include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "app/VxLayer.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "model/History.h"
 #include "model/WinConditionTool.h"
-#include "support/Paths.h"
-#include "support/TempDirectory.h"
+#include "support/StartedGame.h"
 
 namespace {
 
@@ -96,6 +97,24 @@ TEST_F(GuidedBattle, IsJudgedByWhatHappens) {
     state.SetCurRound(10, 0);
     WinConditionTool::getInstance()->BattleEndSetCondition();
     EXPECT_EQ(judged(true), (std::vector{1, 0, 1}));
+}
+
+TEST(GuidedBattleStart, ClosesTheScreensAndBeginsWithTheWarsFirstScene) {
+    StartedGame game;
+    game.tables.ChessInitData();
+    game.state.loadUserData();
+    const std::pair<const char*, int> scenes[] = {{"S_500", SceneModes::Battle},
+                                                  {"R_500", SceneModes::Story}};
+    for (const auto& [name, mode] : scenes) {
+        const engine::WeakRef<VxLayer> screen = VxLayer::create();
+        SceneHandler::getInstance()->addFuncLayer(screen.get());
+        game.tables.warMap.row(500)->scenes[0] = name;
+        GuideTool::getInstance()->initBattle(500);
+        game.frames();
+        EXPECT_FALSE(screen);
+        EXPECT_EQ(game.state.sceneMode, mode);
+        EXPECT_EQ(game.state.ownList.size(), 3U);
+    }
 }
 
 }  // namespace
