@@ -2,6 +2,8 @@
 #include "model/ActorJoinOwnDate.h"
 #include "model/BattleFixture.h"
 #include "model/PlayerInfo.h"
+#include "standin/Player.h"
+#include "support/StartedGame.h"
 
 class SnapshotTest : public BattleFixture {
 protected:
@@ -122,4 +124,27 @@ TEST_F(SnapshotTest, LevelsFollowFromExperience) {
         EXPECT_EQ(state.CalculateActorLv(exp), level) << exp;
         EXPECT_EQ(state.CalculateLvUpExp(exp), next) << exp;
     }
+}
+
+TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {
+    StartedGame game;
+    ASSERT_TRUE(game.tables.ChessInitData());
+    const Tables tables(sampleDirectory());
+    Player player(tables);
+    player.create("Mu", 1);
+    player.addHero(2, 5);
+    Json::Value reply;
+    player.gain(2001, 3, reply);
+
+    History& state = game.state;
+    state.playerInfo->loadJson(player.info());
+    state.loadUserData();
+    state.initNetDate();
+    EXPECT_EQ(state.army, (std::vector{0, 1}));
+    EXPECT_EQ(state.gold, player.count(10001));
+    EXPECT_EQ(state.getGoodsNum(2001), 3);
+    const HistoryActor& second = state.heroes[1];
+    EXPECT_EQ(second.getActorIdAttributeValue("ACTOR_LEVEL"), 5);
+    EXPECT_GT(second.getActorIdAttributeValue("CUR_HP"), 0);
+    EXPECT_TRUE(state.unitImage(state.unitMoveImages, 1, 0));
 }
