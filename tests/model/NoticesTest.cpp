@@ -3,7 +3,9 @@
 #include "data/TextLookup.h"
 #include "engine/Label.h"
 #include "model/BattleFixture.h"
+#include "net/LoginInfo.h"
 #include "support/StartedGame.h"
+#include "ui/account/LogoLayer.h"
 #include "ui/hub/PopLayer.h"
 
 using namespace engine;
@@ -57,6 +59,16 @@ TEST(ServerErrorTest, ErrorsAreToldInTheWordsOfTheTableWhenItHasThem) {
     EXPECT_TRUE(dynamic_cast<PopLayer*>(scene.children().back().get()));
 }
 
+TEST(ServerErrorTest, AClosedAccountEndsAtTheLoginScreen) {
+    StartedGame game;
+    game.state.parseErrorMsg(json(R"({"code": 5, "error": {"error": "closed", "isOpen": 1}})"), "");
+    const auto layers = Director::instance().scene()->children();
+    EXPECT_EQ(textsOf(*layers.back()), std::vector<std::string>{"closed"});
+    const auto screens = layers[2]->children();
+    ASSERT_EQ(screens.size(), 1u);
+    EXPECT_TRUE(dynamic_cast<LogoLayer*>(screens[0].get()));
+}
+
 class GateTest : public BattleFixture {};
 
 TEST_F(GateTest, AFeatureOpensWithEnoughHeroesOfALevel) {
@@ -65,6 +77,23 @@ TEST_F(GateTest, AFeatureOpensWithEnoughHeroesOfALevel) {
     EXPECT_TRUE(state.isReachCondition(2, 10, false));
     EXPECT_FALSE(state.isReachCondition(2, 11, false));
     EXPECT_FALSE(state.isReachCondition(3, 1, false)) << "only the army counts";
+}
+
+TEST_F(GateTest, TheNoticeOfAnOpenedFeatureIsDueOnce) {
+    const TempDirectory saved;
+    state.loginInfo = std::make_shared<LoginInfo>();
+    for (const int id : {1, 500}) tables.net_prompt.require(id);
+    state.popOpenNotice(1);
+    state.popOpenNotice(501);
+    EXPECT_EQ(state.pendingOpenNotice, 0) << "two heroes are too few, and 501 opens nothing";
+    state.army = {0, 1, 2, 3};
+    for (const int id : {1, 500}) {
+        state.popOpenNotice(id);
+        EXPECT_EQ(state.pendingOpenNotice, id);
+        state.pendingOpenNotice = 0;
+        state.popOpenNotice(id);
+        EXPECT_EQ(state.pendingOpenNotice, 0);
+    }
 }
 
 TEST_F(GateTest, OnlyARowClosesASystem) {
