@@ -8,7 +8,6 @@
 namespace {
 
 constexpr int kMainHero = 1;
-constexpr int kSoldierPictures = 400;
 
 /// Puts the item into the first slot that takes its type; without one it is lost.
 void wear(HistoryActor& hero, const HistoryGoods& item) {
@@ -138,8 +137,7 @@ void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
     }
     hero->UpdataGoodEffect();
 
-    if (const JobAttr* job = hero->jobRow(); job && hero->unitImageId < kSoldierPictures)
-        hero->unitImageId = job->imageId;
+    hero->takeJobPicture();
     LoadBattleActorImage(heroIndex);
     for (const auto& [skillId, level] : record.skills) hero->SetSelfSkillLevel(skillId, level, 0);
     hero->UpdateSkills(0);
