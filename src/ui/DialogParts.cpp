@@ -1,15 +1,29 @@
 #include "ui/DialogParts.h"
 
+#include "app/ChessViewTool.h"
 #include "app/Sound.h"
 #include "base/ChessFile.h"
+#include "engine/Layer.h"
 
 using namespace engine;
 
+static Vec2 middleOf(const Node& node) {
+    return {node.contentSize().width / 2, node.contentSize().height / 2};
+}
+
 static Sprite* captioned(const char* plate, const char* caption) {
     Sprite* const sprite = sharedPicture(plate);
-    const auto [width, height] = sprite->contentSize();
-    sprite->addChild(sharedPicture(caption, {width / 2, height / 2}));
+    sprite->addChild(sharedPicture(caption, middleOf(*sprite)));
     return sprite;
+}
+
+static Menu* button(Vec2 position, Node* idle, Node* held, Pressed pressed) {
+    Menu* const menu = Menu::create({MenuItem::create(idle, held, [pressed = std::move(pressed)](MenuItem*) {
+        playSound(0);
+        pressed();
+    })});
+    menu->setPosition(position);
+    return menu;
 }
 
 Sprite* sharedPicture(const char* name, Vec2 position) {
@@ -18,14 +32,50 @@ Sprite* sharedPicture(const char* name, Vec2 position) {
     return sprite;
 }
 
-Menu* dialogButton(const Caption& caption, Vec2 position, std::function<void()> pressed) {
-    Menu* const menu =
-        Menu::create({MenuItem::create(captioned("new_ui/img_global/global_ban3.png", caption[0]),
-                                       captioned("new_ui/img_global/global_ban4.png", caption[1]),
-                                       [pressed = std::move(pressed)](MenuItem*) {
-                                           playSound(0);
-                                           pressed();
-                                       })});
-    menu->setPosition(position);
-    return menu;
+Sprite* addPanel(Node* dialog, const char* picture, uint8_t shade) {
+    dialog->addChild(ColorLayer::create({0, 0, 0, shade}));
+    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
+    Sprite* const panel = sharedPicture(picture, {width / 2, height / 2});
+    dialog->addChild(panel);
+    return panel;
+}
+
+Node* addMiddle(Node* node) {
+    Node* const middle = Node::create();
+    middle->setPosition(middleOf(*node));
+    node->addChild(middle);
+    return middle;
+}
+
+Label* textAt(Vec2 position, const std::string& text, const TextLook& look) {
+    Label* const label = Label::create(text, look.size, look.box);
+    label->setColor(look.color);
+    label->setAnchor(look.anchor);
+    label->setPosition(position);
+    return label;
+}
+
+Menu* dialogButton(const Caption& caption, Vec2 position, Pressed pressed) {
+    const char* const idle =
+        caption.wide ? "new_ui/img_global/global_ban1.png" : "new_ui/img_global/global_ban3.png";
+    const char* const held =
+        caption.wide ? "new_ui/img_global/global_ban2.png" : "new_ui/img_global/global_ban4.png";
+    return button(position, captioned(idle, caption.idle), captioned(held, caption.pressed),
+                  std::move(pressed));
+}
+
+Menu* pictureButton(const char* picture, Vec2 position, Pressed pressed) {
+    Sprite* const idle = sharedPicture(picture);
+    Sprite* const held = sharedPicture(picture, middleOf(*idle));
+    held->setScale(0.9f);
+    return button(position, idle, held, std::move(pressed));
+}
+
+Menu* closeButton(Vec2 position, Pressed pressed) {
+    return button(position, sharedPicture("new_ui/img_global/close.png"),
+                  sharedPicture("new_ui/img_global/close_press.png"), std::move(pressed));
+}
+
+Menu* textButton(Vec2 position, const std::string& text, const TextLook& look, Pressed pressed) {
+    return button(position, textAt({}, text, look), nullptr, std::move(pressed));
 }

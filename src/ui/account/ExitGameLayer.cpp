@@ -1,9 +1,7 @@
 #include "ui/account/ExitGameLayer.h"
 
-#include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "data/TextLookup.h"
-#include "engine/Label.h"
 #include "ui/DialogParts.h"
 
 using namespace engine;
@@ -18,16 +16,10 @@ ExitGameLayer* ExitGameLayer::getInstance() {
 
 bool ExitGameLayer::init() {
     if (!VxLayer::init()) return false;
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    addChild(ColorLayer::create({0, 0, 0, 100}));
-    Sprite* panel = sharedPicture("new_ui/img_global/pop_bg1.png", {width / 2, height / 2});
-    addChild(panel);
-
+    Sprite* const panel = addPanel(this, "new_ui/img_global/pop_bg1.png");
     const float middle = panel->contentSize().width / 2;
     panel->addChild(sharedPicture("new_ui/img_global/icon_zhwh.png", {78, 132}));
-    Label* question = Label::create(LL("keyexitgame"), 18);
-    question->setPosition(middle, 132);
-    panel->addChild(question);
+    panel->addChild(textAt({middle, 132}, LL("keyexitgame")));
     panel->addChild(dialogButton(kCancelCaption, {middle - 70, 47}, [this] { callBackCancel(); }));
     panel->addChild(
         dialogButton(kConfirmCaption, {middle + 70, 47}, [] { SceneHandler::getInstance()->exitGames(); }));

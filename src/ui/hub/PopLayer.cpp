@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ChessViewTool.h"
 #include "data/TextLookup.h"
-#include "engine/Label.h"
 #include "net/ITools.h"
 #include "ui/DialogParts.h"
 
@@ -48,16 +46,12 @@ bool PopLayer::init(PopType type, EventDelegate* owner) {
 }
 
 void PopLayer::build(const Kind& kind) {
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    addChild(ColorLayer::create({0, 0, 0, 100}));
-    Sprite* const panel = sharedPicture(kind.panel, {width / 2, height / 2});
-    addChild(panel);
+    Sprite* const panel = addPanel(this, kind.panel);
     const Vec2 middle{panel->contentSize().width / 2, panel->contentSize().height / 2};
 
     if (kind.warns) panel->addChild(sharedPicture("new_ui/img_global/icon_zhwh.png", {78, 132}));
     if (kind.message) {
-        message_ = Label::create(*kind.message ? LL(kind.message) : "", 18);
-        message_->setPosition(middle.x + kind.messageShift, 132);
+        message_ = textAt({middle.x + kind.messageShift, 132}, *kind.message ? LL(kind.message) : "");
         panel->addChild(message_);
     }
     if (kind.action)
@@ -65,7 +59,7 @@ void PopLayer::build(const Kind& kind) {
             dialogButton(kConfirmCaption, {middle.x, kind.buttonHeight}, [this, &kind] { confirm(kind); }));
     if (kind.type == PopType::SystemNotice) {
         message_->setPosition(middle);
-        message_->setColor({255, 255, 0});
+        message_->setColor(kYellow);
     }
     if (kind.type == PopType::Reward) owner_->SetPopLayerElement(panel);
 }

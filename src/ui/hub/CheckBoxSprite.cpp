@@ -1,0 +1,51 @@
+#include "ui/hub/CheckBoxSprite.h"
+
+#include "engine/Label.h"
+#include "ui/DialogParts.h"
+
+using namespace engine;
+
+CheckBoxSprite* CheckBoxSprite::create(Label* label, Callback toggled) {
+    return makeInit<CheckBoxSprite>(label, std::move(toggled));
+}
+
+bool CheckBoxSprite::init(Label* label, Callback toggled) {
+    if (!VxSprite::init()) return false;
+    toggled_ = std::move(toggled);
+    addChild(empty_ = sharedPicture("new_ui/battle/box_no.png"));
+    addChild(ticked_ = sharedPicture("new_ui/battle/box_ok.png"));
+    if (label) {
+        label->setAnchor({0, 0.5f});
+        label->setPosition(28, 0);
+        label->setColor({102, 0, 0});
+        addChild(label);
+    }
+    setChecked(false);
+    return true;
+}
+
+void CheckBoxSprite::setChecked(bool checked) {
+    checked_ = checked;
+    empty_->setVisible(!checked);
+    ticked_->setVisible(checked);
+}
+
+bool CheckBoxSprite::isOnBox(const Touch& touch) const {
+    return empty_->boundingBox().contains(touch.locationIn(*this));
+}
+
+bool CheckBoxSprite::onTouchBegan(Touch& touch) {
+    pressed_ = isVisible() && isOnBox(touch);
+    return true;
+}
+
+void CheckBoxSprite::onTouchMoved(Touch& touch) {
+    pressed_ = pressed_ && isOnBox(touch);
+}
+
+void CheckBoxSprite::onTouchEnded(Touch&) {
+    if (!pressed_) return;
+    pressed_ = false;
+    setChecked(!checked_);
+    if (toggled_) toggled_(this);
+}

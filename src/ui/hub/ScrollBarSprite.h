@@ -1,0 +1,19 @@
+// Shows beside a list or a long text which part of it is in view.
+#pragma once
+#include "engine/Sprite.h"
+
+/// The position is the middle of the track, which is as high as the view. Hidden while everything fits.
+class ScrollBarSprite : public engine::Sprite {
+public:
+    static ScrollBarSprite* create(float viewHeight, float contentHeight);
+    bool init(float viewHeight, float contentHeight);
+
+    /// The content has another height now.
+    void updateTotalH(float contentHeight);
+    /// How far the content has moved from where its top shows.
+    void updateScroll(float distance);
+
+private:
+    float viewHeight_ = 0, contentHeight_ = 0;
+    engine::Sprite *top_ = nullptr, *body_ = nullptr, *bottom_ = nullptr;  // of the thumb
+};
