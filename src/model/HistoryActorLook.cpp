@@ -10,8 +10,7 @@
 
 namespace {
 
-constexpr int kSharedFigures = 100;  // up to here, in seven colours
-constexpr int kSoldierFigures = 400;
+constexpr int kSharedFigures = 100;                           // up to here, in seven colours
 constexpr int kFirstCopiedHero = 460, kLastCopiedHero = 478;  // rows that opponents' heroes are copied to
 
 bool exists(const std::string& path) {
@@ -25,7 +24,7 @@ int figureVariant(const HistoryActor& unit, int asked) {
             return unit.imageGrade >= 1 && unit.imageGrade <= 7 ? unit.imageGrade - 1 : 0;
         return unit.controlRounds != 0 ? 2 : asked >= 0 ? asked : unit.side;
     }
-    if (unit.unitImageId < kSoldierFigures) return 0;
+    if (unit.unitImageId < kSoldierPictures) return 0;
     const HeroTurn* turn = qmData->dic_turn.row(unit.actorId);
     const int promotion = unit.getActorIdAttributeValue("ACTOR_JOBID") - unit.initialJobId;
     return std::min(promotion, (turn ? turn->turn : 0) - 1);

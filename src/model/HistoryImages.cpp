@@ -1,5 +1,6 @@
 // Pictures of units for the painted map, and the icons of goods.
 #include <algorithm>
+#include <array>
 
 #include "base/QmImage.h"
 #include "data/ChessData.h"
@@ -13,7 +14,6 @@ namespace {
 using Image = History::Image;
 
 constexpr const char* kActions[] = {"mov", "atk", "spc"};
-constexpr int kSoldierPictures = 400;  // from here on, one picture a promotion
 constexpr int kPicturesOfSoldierStep = 2000;
 constexpr int kColours = 7;
 constexpr int kBodySheets = 3, kWeaponFigure = 100;

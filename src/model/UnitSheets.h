@@ -4,6 +4,9 @@
 
 #include "base/Format.h"
 
+/// Pictures from here on belong to soldiers: one sheet a promotion instead of seven colours.
+inline constexpr int kSoldierPictures = 400;
+
 /// A unit's own figure in a colour or promotion, from 1.
 inline std::string unitSheet(int picture, int variant, std::string_view action) {
     return formatText("img/UnitS/%d_%d_%s.png", picture, variant, action);
