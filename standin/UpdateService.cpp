@@ -28,16 +28,41 @@ std::string status(int value) {
 
 }  // namespace
 
-UpdateService::UpdateService(const std::string& dataFolder, int wantedCheckPort, int wantedPatchPort)
+UpdateService::UpdateService(const std::string& dataFolder, int wantedCheckPort, int wantedPatchPort,
+                             std::chrono::milliseconds downloadTime)
     : folder_(dataFolder + "/patches"),
+      downloadTime_(downloadTime),
       check_(std::make_unique<httplib::SSLServer>(certificate_.x509(), certificate_.key()), wantedCheckPort),
       patches_(std::make_unique<httplib::Server>(), wantedPatchPort) {
     check_->Post("/checkupdate", [this](const httplib::Request& request, httplib::Response& response) {
         response.set_content(newest(request.body), "application/json");
     });
-    patches_->set_mount_point("/patchfiles", folder_);
+    patches_->Get(R"(/patchfiles/(\d+\.zip))",
+                  [this](const httplib::Request& request, httplib::Response& response) {
+                      sendPatch(request.matches[1], response);
+                  });
     check_.start();
     patches_.start();
+}
+
+std::string UpdateService::stored(const std::string& name) const {
+    std::ifstream file(folder_ + '/' + name, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void UpdateService::sendPatch(const std::string& name, httplib::Response& response) const {
+    constexpr size_t kParts = 30;
+    const std::string patch = stored(name);
+    if (patch.empty()) {
+        response.status = 404;
+        return;
+    }
+    response.set_content_provider(
+        patch.size(), "application/zip",
+        [patch, pause = downloadTime_ / kParts](size_t at, size_t left, httplib::DataSink& sink) {
+            std::this_thread::sleep_for(pause);
+            return sink.write(&patch[at], std::min(left, patch.size() / kParts + 1));
+        });
 }
 
 std::string UpdateService::newest(const std::string& request) const {
@@ -52,8 +77,7 @@ std::string UpdateService::newest(const std::string& request) const {
     if (version <= fields["patch_version"].asInt()) return status(kNoPatch);
 
     const std::string name = std::to_string(version) + ".zip";
-    std::ifstream file(folder_ + '/' + name, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    const std::string bytes = stored(name);
     return JsonText()
         .add("status", kPatch)
         .add("patch_version", version)

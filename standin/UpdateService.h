@@ -1,6 +1,7 @@
 // The service that knows the newest resource patch. It answers over HTTPS; the patches themselves are plain
 // downloads.
 #pragma once
+#include <chrono>
 #include <string>
 
 #include "standin/Certificate.h"
@@ -8,8 +9,10 @@
 
 class UpdateService {
 public:
-    /// Patches are "patches/NUMBER.zip" of the data folder; the highest number is offered.
-    explicit UpdateService(const std::string& dataFolder, int wantedCheckPort = 0, int wantedPatchPort = 0);
+    /// Patches are "patches/NUMBER.zip" of the data folder; the highest number is offered. A download takes
+    /// at least the given time.
+    explicit UpdateService(const std::string& dataFolder, int wantedCheckPort = 0, int wantedPatchPort = 0,
+                           std::chrono::milliseconds downloadTime = {});
 
     std::string checkAddress() const { return check_.url("/checkupdate", "https://localhost"); }
     std::string patchAddress() const { return patches_.url("/patchfiles/"); }
@@ -18,8 +21,11 @@ public:
 
 private:
     std::string newest(const std::string& request) const;
+    std::string stored(const std::string& name) const;
+    void sendPatch(const std::string& name, httplib::Response& response) const;
 
     std::string folder_;
+    std::chrono::milliseconds downloadTime_;
     Certificate certificate_;
     LocalServer check_, patches_;
 };

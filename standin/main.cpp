@@ -94,7 +94,8 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
 
     GameServer gameServer(options.data, game.port);
-    UpdateService updates(options.data, check.port, patches.port);
+    // Slow enough for a person to see the progress.
+    UpdateService updates(options.data, check.port, patches.port, std::chrono::milliseconds(1500));
     for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
     GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})

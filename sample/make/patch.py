@@ -1,18 +1,23 @@
-"""A resource patch: the same texts with one changed, in an archive that lists each folder before its files."""
+"""A resource patch: another start picture and one changed text, in an archive that lists each folder before its files."""
+from io import BytesIO
 from zipfile import ZIP_DEFLATED, ZipFile, ZipInfo
 
 import texts
+from start_pictures import beacons_at_dusk
 
 INPUTS = ["texts/*.txt"]
-ROOT = "GameResources/globalres/"
+FOLDERS = ("", "globalres/", "globalres/new_ui/", "globalres/new_ui/main/")
 CHANGED = ("gdzjnum", "烽原补丁一已装好 · 本游戏为示例作品，不作商业运营")
 
 
 def make(out):
     files = sorted(file for file in texts.SAMPLE.glob("texts/*.txt") if file.name != "agreement.txt")
-    document = texts.document(texts.read(files) | dict([CHANGED]))
+    picture = BytesIO()
+    beacons_at_dusk(711).picture().convert("RGB").save(picture, "JPEG", quality=95)
+    content = {"globalres/strings.xml": texts.document(texts.read(files) | dict([CHANGED])),
+               "globalres/new_ui/main/logo_bg1.jpg": picture.getvalue()}
+
     (out / "patches").mkdir()
     with ZipFile(out / "patches/1.zip", "w") as archive:
-        for end in (i + 1 for i, letter in enumerate(ROOT) if letter == "/"):
-            archive.writestr(ZipInfo(ROOT[:end]), "")
-        archive.writestr(ZipInfo(ROOT + "strings.xml"), document, ZIP_DEFLATED)
+        for name, data in [(folder, "") for folder in FOLDERS] + list(content.items()):
+            archive.writestr(ZipInfo("GameResources/" + name), data, ZIP_DEFLATED)

@@ -1,10 +1,12 @@
 #include "net/LoginInfo.h"
 
+#include "app/JavaCalls.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/Cell.h"
 #include "data/RowTables.h"
+#include "engine/Log.h"
 #include "engine/Seal.h"
 
 namespace {
@@ -150,4 +152,10 @@ bool LoginInfo::loadPromptBox() const {
 }
 void LoginInfo::savePromptBox(bool chosen) const {
     saveFlag(kPromptBox, chosen);
+}
+
+bool LoginInfo::loadPerAgreeLogin() const {
+    const bool granted = qmToGetPermission();
+    engine::log("%s", granted ? "true" : "false");
+    return granted;
 }

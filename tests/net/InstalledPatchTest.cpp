@@ -8,6 +8,8 @@
 #include <set>
 
 #include "engine/Settings.h"
+#include "net/AutoUpdateWorker.h"
+#include "support/Patches.h"
 #include "support/TempDirectory.h"
 
 using engine::files;
@@ -55,12 +57,13 @@ protected:
 };
 
 TEST_F(InstalledPatchTest, AKilledInstallationLeavesOneWholePatch) {
+    const std::string archive = dir.path() + "5.zip";
+    writeZip(archive, {{"GameResources/"}, {"GameResources/a", "new"}, {"GameResources/b", "new"}});
     for (const std::string old : {"old", ""}) {
         files().remove(dir.path() + "writable");
         files().setWritableDirectory(dir.path() + "writable");
         settings().reload();
         if (!old.empty()) install(3, old);
-        unpack("new");
         std::set<std::string> seen;
         const auto restart = [&] {
             const std::string copy = dir.path() + "copy";
@@ -71,7 +74,10 @@ TEST_F(InstalledPatchTest, AKilledInstallationLeavesOneWholePatch) {
             InstalledPatch::recover();
             seen.insert(std::to_string(InstalledPatch::version()) + texts());
         };
-        duringEachCall([this] { InstalledPatch::replace(unpacked(), 5); }, restart);
+        const auto update = [&] {
+            if (AutoUpdateWorker::decompress(archive, unpacked())) InstalledPatch::replace(unpacked(), 5);
+        };
+        duringEachCall(update, restart);
         EXPECT_THAT(seen, testing::ElementsAre(old.empty() ? "0" : "3oldold", "5newnew"));
     }
 }
