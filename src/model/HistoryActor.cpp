@@ -85,8 +85,8 @@ void HistoryActor::init(int heroIndex) {
     ActorAttr* row = qmData->dic_hero.row(heroIndex);
     if (!row) return;
 
+    clearActorBuff();  // other units may be linked with it through a buff
     static_cast<BattleState&>(*this) = {};
-    buffDisplay = {};
     side = -1;
     aiMode = 1;
     hidden = 0;
@@ -146,13 +146,14 @@ void HistoryActor::init(int heroIndex) {
     heroSeids = row->seid;
     for (IntMap* map :
          {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds, &cityWarArmyLevels,
-          &practiceGrowth, &appliedExtraGrow, &eliteSettings, &selfSkillLevels, &curSkillLevels})
+          &practiceGrowth, &appliedExtraGrow, &eliteSettings, &selfSkillLevels, &curSkillLevels,
+          &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
         map->clear();
     extraSeids.clear();
     doubleSeidIds.clear();
     strengthBaseAdded = {};
     tableSkills = false;
-    cleanseCount = concealStage = 0;
+    cleanseCount = concealStage = kind134Casts = 0;
     hadEnergy_ = raiseShield_ = false;
 
     heroType = actorId == kMainOfPair ? 1 : actorId == kMirrorOfPair ? 2 : 0;

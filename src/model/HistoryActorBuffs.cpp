@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/History.h"
+#include "model/TraitGroups.h"
 
 namespace {
 
@@ -114,9 +115,8 @@ bool refuses(const HistoryActor& unit, int buffId, int change) {
 
 /// Whether a trait waits for the buff, which is the third parameter of its groups.
 bool waitsFor(const HistoryActor& unit, int traitType, int buffId) {
-    const TraitParams& params = unit.getSpecialMap(traitType);
-    for (int i = 0; i < params.size(); i += qmData->groupLength(traitType))
-        if (params[i + 2] == buffId) return true;
+    for (const TraitGroup group : TraitGroups(unit, traitType))
+        if (group[2] == buffId) return true;
     return false;
 }
 
@@ -297,8 +297,11 @@ void HistoryActor::recoverState() {
     if (protector && protector->protectedId == actorId) protectorId = protector->actorId;  // its buff goes on
     hidden = 0;
 
-    cleanseCount = concealStage = kind134Casts = 0;
+    cleanseCount = concealStage = kind134Casts = towerHeroId = 0;
     for (IntMap* map : {&seidCounters, &seid774Abilities, &skillLastRound, &skillUses, &skillUseStates})
+        map->clear();
+    // Given for one battle: a hero who fights again would add them up.
+    for (IntMap* map : {&battleSeids, &externalSeids, &eliteSettings, &eliteFlatBonus, &elitePercentBonus})
         map->clear();
     doubleSeidIds.clear();
     for (const int type : {961, 962, 507}) rangeEffects.clear(type);

@@ -56,7 +56,7 @@ void HistoryActor::addMatchedBonus() {
             for (int i = kFirstGoods; i < params.size(); ++i) worn += params[i] == item.getGoodsId();
     if (worn != params.size() - kFirstGoods) return;
     for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability) {
-        if (params[0] != TraitTarget::Power + ability && params[0] != TraitTarget::AllAbilities) continue;
+        if (!namesAbility(params[0], ability)) continue;
         const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
         const int bonus = percentOf(getActorIdAttributeValue(keys.current), params[1]);
         setActorIdAttribute(keys.goods, bonus, true);

@@ -221,6 +221,10 @@ TEST_F(BuffTest, AProtectionLinkLastsAsLongAsItsBuff) {
     give(comrade, 743, {kProtects});
     protectedBy(comrade, hero);
     EXPECT_TRUE(unlinked()) << "it refused";
+
+    protectedBy(ally, hero);
+    ally.init(ally.actorId);
+    EXPECT_EQ(hero.protectorId, -1);
 }
 
 TEST_F(BuffTest, AProvokedUnitChasesItsProvokerUntilTheBuffEnds) {
@@ -244,6 +248,8 @@ TEST_F(BuffTest, RecoveryLeavesNothingOfTheBattle) {
     hero.cleanseCount = hero.kind134Casts = 2;
     hero.skillUses[5] = hero.seidCounters[755] = hero.seidStacks[902] = 1;
     hero.doubleSeidIds = {4};
+    hero.battleSeids = {{0, 7}};
+    hero.towerHeroId = 3;
     hero.setActorIdAttribute("ACTION_FINISHED", 1, false);
     hero.setActorIdAttribute("CUR_HP", 1, false);
     hero.recoverState();
@@ -251,12 +257,21 @@ TEST_F(BuffTest, RecoveryLeavesNothingOfTheBattle) {
     EXPECT_EQ(hero.getActorIdAttributeValue("CUR_HP"), hero.getActorIdAttributeValue("BASE_HP"));
     EXPECT_EQ(hero.getActorIdAttributeValue("BASE_HP"), 200);
     EXPECT_TRUE(hero.buffs.empty() && hero.skillUses.empty() && hero.seidCounters.empty() &&
-                hero.seidStacks.empty() && hero.doubleSeidIds.empty());
-    EXPECT_EQ(hero.cleanseCount + hero.kind134Casts + hero.withdrawn, 0);
+                hero.seidStacks.empty() && hero.doubleSeidIds.empty() && hero.battleSeids.empty());
+    EXPECT_EQ(hero.cleanseCount + hero.kind134Casts + hero.withdrawn + hero.towerHeroId, 0);
     EXPECT_EQ(hero.selfSkillLevels.size(), 1u);
     hero.tableSkills = true;
     hero.recoverState();
     EXPECT_TRUE(hero.selfSkillLevels.empty());
+}
+
+TEST_F(BuffTest, BonusesOfEarlierBattlesDoNotAddUp) {
+    for (int battle = 0; battle < 2; ++battle) {
+        foe.InitAbility();
+        foe.addBaseAbility({{EliteAbility::Power, 20}}, 1);
+        EXPECT_EQ(foe.getActorIdAttributeValue("CUR_POWER"), 75 * 120 / 100);
+        foe.recoverState();
+    }
 }
 
 TEST_F(BuffTest, AnEnemyUnderControlGoesBackToItsSide) {
