@@ -1,24 +1,43 @@
 // What keeps a running session current.
 #include <algorithm>
+#include <chrono>
 
 #include "standin/Requests.h"
 
 namespace {
 
+struct Deed {
+    int type;
+    const char *text, *first, *second;  // what stands for each "Q"
+};
+constexpr Deed kDeeds[] = {
+    {4, "恭喜Q铸成Q，满城争睹！", "卫长歌", "玄铁长戈"},
+    {3, "Q闻名来投，愿为Q效力！", "乔四海", "江晚舟"},
+    {5, "Q开启了列传「Q」，往事重见天日。", "顾平川", "渡口夜话"},
+    {1, "恭喜Q在渡口换得Q，船家连声道谢，逢人便说此人日后必成大器，切莫小看了去！", "乔四海", "玉璧"},
+};
+
+/// What others do: every other minute something new.
+Json::Value news() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto index = static_cast<int>(std::chrono::duration_cast<std::chrono::minutes>(now).count() / 2);
+    const Deed& deed = kDeeds[static_cast<size_t>(index) % std::size(kDeeds)];
+    Json::Value line;
+    line["index"] = index;
+    line["type"] = deed.type;
+    line["num"] = 2;
+    line["playerName"] = deed.type == 3 ? deed.second : deed.first;
+    line["content"] = deed.text;
+    line["info"]["Q1"] = deed.first;
+    line["info"]["Q2"] = deed.second;
+    return line;
+}
+
 Json::Value heartbeat(const Call& call) {
     Json::Value result;
     result["status"] = 1;
-    if (call.number("isFirst") == 0) return result;
-    result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
-    Json::Value line;
-    line["index"] = 1;
-    line["type"] = 1;
-    line["num"] = 2;
-    line["playerName"] = "乔四海";
-    line["content"] = "恭喜Q在渡口拾得Q！";
-    line["info"]["Q1"] = "乔四海";
-    line["info"]["Q2"] = "玉璧";
-    result["barrageArr"].append(line);
+    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
+    result["barrageArr"].append(news());
     return result;
 }
 

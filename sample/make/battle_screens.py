@@ -177,6 +177,15 @@ def narration():
     return sheet
 
 
+def news_band():
+    """The bar at the top of every screen for one line of news."""
+    w, h = 440, 26
+    sheet = Sheet(w, h)
+    for y, height, colour, alpha in ((0, h, INK, 0.8), (0, 1.2, GOLD, 0.9), (h - 1.2, 1.2, GOLD, 0.9)):
+        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.12, colour, alpha), (0.88, colour, alpha), (1, colour, 0)])), sheet.c.fill()
+    return sheet
+
+
 def score_band():
     """The line below the stars: dark letters on paper that fades out."""
     sheet = Sheet(440, 70)
@@ -297,7 +306,7 @@ PICTURES = [
     ("battle/battle_xyb1", medal, back_arrow, "返回", 68, CINNABAR), ("battle/battle_xyb2", medal, chevrons, "继续", 68, rgb("35684f")), ("battle/st1", won_star, 66, -0.3), ("battle/st2", won_star, 80),
     ("battle/battle_bg2", ui.silk, 72, 72, darker(PAPER, 0.12)), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
     ("img_global/item_box_bg", ui.tile, 56, 2), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
-    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", narration), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
+    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", news_band), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
     # Names and cards
     ("rz/ty_rz1", ui.panel, 500, 300), ("rz/ty_rz2", ui.inset, 300, 36, 0.7), ("rz/ty_rz3", ui.close, 26), ("rz/ty_rz4", ui.button, 150, 44, "red", False, "提交认证", 21),
 ]

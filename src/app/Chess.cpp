@@ -10,6 +10,7 @@
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "model/History.h"
+#include "net/StatConfig.h"
 #include "ui/account/AntiAddictionLayer.h"
 
 Chess* Chess::getInstance() {

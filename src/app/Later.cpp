@@ -36,20 +36,15 @@ AndroidTools* AndroidTools::getInstance() {
     static AndroidTools instance;
     return &instance;
 }
-ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
-    static ThinkingAnalyTool instance;
-    return &instance;
-}
-NetPromptTool* NetPromptTool::getInstance() {
-    static NetPromptTool instance;
-    return &instance;
-}
 
 void openScene() {}
 void openRankingBoard(const Json::Value&, int) {}
 void openClanHome(const Json::Value&) {}
 void openClanList(const Json::Value&) {}
 void openCountryMap(const Json::Value&) {}
+void openArenaHome() {}
+void openArenaDefence() {}
+void openRealNameBinding(EventDelegate*, int) {}
 
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;

@@ -9,6 +9,7 @@
 #include "base/DPoint.h"
 #include "engine/Layer.h"
 
+class EventDelegate;
 class GoodsItem;
 class HistoryActor;
 class SkillAttr;
@@ -56,18 +57,8 @@ public:
     void SetActionPosition() {}
 };
 
-/// The requests that tell the server that the player is there; nothing sends them yet.
-class NetPromptTool {
-public:
-    static NetPromptTool* getInstance();
-    void StopGetNetPrompt() {}
-};
-
 /// Opens the story map or the battle, as the scene mode of the game says. Neither exists yet.
 void openScene();
-
-/// Figures for the makers of the game.
-class StatConfig {};
 
 // Screens that a reply of the server opens, once they exist.
 /// Boards: 0 expedition, 1 world, 2 elite war, 3 recharges.
@@ -76,6 +67,11 @@ void openClanHome(const Json::Value& result);
 void openClanList(const Json::Value& result);
 /// At the player's place, with the fight that was broken off.
 void openCountryMap(const Json::Value& position);
+void openArenaHome();
+/// The line-up that defends the player's place in the arena.
+void openArenaDefence();
+/// Asks for name and identity number. Mode 3: after the server demanded them, and without them the game ends.
+void openRealNameBinding(EventDelegate* owner, int mode);
 
 /// Purchases. None is ever under way, so that no result concerns one.
 class PaymentTools {
@@ -92,17 +88,6 @@ class AndroidTools {
 public:
     static AndroidTools* getInstance();
     std::string getNotifyUrl() { return ""; }  // from any thread
-};
-
-/// The id under which the makers of the game count a player.
-class ThinkingAnalyTool {
-public:
-    static ThinkingAnalyTool* getInstance();
-    void setStrThinkingAnaly(const std::string& id) { id_ = id; }
-    const std::string& getStrThinkingAnaly() const { return id_; }
-
-private:
-    std::string id_;
 };
 
 /// Shows the player what came: goods id → count.

@@ -11,6 +11,7 @@
 #include "model/PlayerInfo.h"
 #include "model/WinConditionTool.h"
 #include "net/LoginInfo.h"
+#include "net/NetPromptTool.h"
 #include "ui/account/LogoLayer.h"
 
 History* history = nullptr;

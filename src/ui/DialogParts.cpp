@@ -64,6 +64,14 @@ Menu* dialogButton(const Caption& caption, Vec2 position, Pressed pressed) {
                   std::move(pressed));
 }
 
+Menu* dialogButton(const std::string& text, Vec2 position, Pressed pressed) {
+    Sprite* const plate = sharedPicture("new_ui/img_global/global_ban3.png");
+    Label* const label = textAt(middleOf(*plate), text, {.size = 16});
+    label->setOutline(Color::black(), 1);
+    plate->addChild(label);
+    return button(position, plate, nullptr, std::move(pressed));
+}
+
 Menu* pictureButton(const char* picture, Vec2 position, Pressed pressed) {
     Sprite* const idle = sharedPicture(picture);
     Sprite* const held = sharedPicture(picture, middleOf(*idle));

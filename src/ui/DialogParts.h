@@ -37,6 +37,7 @@ engine::Label* textAt(engine::Vec2 position, const std::string& text, const Text
 // Buttons. Each is a menu of its own, which stands at the position, and clicks when pressed.
 using Pressed = std::function<void()>;
 engine::Menu* dialogButton(const Caption& caption, engine::Vec2 position, Pressed pressed);
+engine::Menu* dialogButton(const std::string& text, engine::Vec2 position, Pressed pressed);
 /// Shrinks under the finger.
 engine::Menu* pictureButton(const char* picture, engine::Vec2 position, Pressed pressed);
 engine::Menu* closeButton(engine::Vec2 position, Pressed pressed);

@@ -1,0 +1,43 @@
+#include "net/NoticePromptLayer.h"
+
+#include "app/Sound.h"
+#include "base/ChessFile.h"
+#include "engine/Skeleton.h"
+#include "ui/DialogParts.h"
+
+using namespace engine;
+
+NoticePromptLayer* NoticePromptLayer::create(const std::string& text) {
+    return makeInit<NoticePromptLayer>(text);
+}
+
+bool NoticePromptLayer::init(const std::string& text) {
+    if (!VxLayer::init()) return false;
+    box_ = addPanel(this, "new_ui/img_global/global_hot_bg1.png");
+    const Vec2 centre = box_->position();
+    const Size box = box_->contentSize();
+
+    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
+    Skeleton* const glow = Skeleton::create("icon_eff");
+    glow->setPosition(box.width / 2, box.height / 2);
+    glow->play("war_tx1");
+    box_->addChild(glow);
+
+    Label* const label = textAt(centre, text, {.color = kDarkRed});
+    addChild(label);
+    const float room = box.width - 18, length = label->contentSize().width;
+    if (length <= box.width) return true;
+
+    if (const int lines = static_cast<int>(length / room); lines >= 3)
+        box_->setScaleY((box.height * static_cast<float>(lines) / 2 + 20) / box.height);
+    label->setBox({room, 0});
+    label->setAnchor({0, 1});
+    label->setPosition(centre.x - box.width / 2 + 10, centre.y + box.height * box_->scaleY() / 2 - 20);
+    return true;
+}
+
+void NoticePromptLayer::onTouchEnded(Touch& touch) {
+    if (box_->boundingBox().contains(touch.locationIn(*this))) return;
+    playSound(0);
+    removeFromParent();
+}

@@ -1,0 +1,20 @@
+// A long text in a fixed frame, which scrolls only when the text is taller.
+#pragma once
+#include <string>
+
+#include "engine/ScrollView.h"
+
+namespace engine {
+class Label;
+}
+
+class StrInfoTableView : public engine::ScrollView {
+public:
+    static StrInfoTableView* create(const std::string& text, engine::Size size);
+    bool init(const std::string& text, engine::Size size);
+    /// Shows another text from its start.
+    void updateStrInfoTableView(const std::string& text);
+
+private:
+    engine::Label* label_ = nullptr;
+};

@@ -1,0 +1,34 @@
+#include "net/VIPData.h"
+
+#include "base/JsonRead.h"
+#include "data/Cell.h"
+#include "net/WzNetwork.h"
+
+VIPData* VIPData::getInstance() {
+    static VIPData instance;
+    return &instance;
+}
+
+void VIPData::init() {
+    WzNetwork::getInstance()->request(HttpData::create("getVipLv"), this);
+}
+
+void VIPData::onHttpReqSucceed(std::string tag, Json::Value result) {
+    if (tag == "getVipLv") loadJson(result);
+}
+
+void VIPData::clearData() {
+    *this = VIPData();
+}
+
+void VIPData::loadJson(const Json::Value& result) {
+    clearData();
+    takeMember(mVipLv, result, "lv");
+    takeMember(mGiftsStatus, result, "giftsStatus");
+    const Cell next(result, "next"), paid(result, "sumMoney");
+    if (next.isNumber()) mfNextGold = next.real(), mINextGold = next.number();
+    if (paid.isNumber()) mfTotalMoney = paid.real(), mITotalMoney = paid.number();
+    eachNumbered(memberOf(result, "rewardStatus"), [this](int level, const Json::Value& status) {
+        rewardStatus[level] = cells::ifInteger(Cell(status));
+    });
+}
