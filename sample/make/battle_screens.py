@@ -182,7 +182,7 @@ def news_band():
     w, h = 440, 26
     sheet = Sheet(w, h)
     for y, height, colour, alpha in ((0, h, INK, 0.8), (0, 1.2, GOLD, 0.9), (h - 1.2, 1.2, GOLD, 0.9)):
-        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.12, colour, alpha), (0.88, colour, alpha), (1, colour, 0)])), sheet.c.fill()
+        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.06, colour, alpha), (0.94, colour, alpha), (1, colour, 0)])), sheet.c.fill()
     return sheet
 
 

@@ -3,14 +3,15 @@
 #include "base/Format.h"
 #include "data/RowTables.h"
 #include "data/TextLookup.h"
-#include "model/HistoryActor.h"
+#include "model/History.h"
 #include "net/ITools.h"
+#include "net/PVPData.h"
 
 using namespace engine;
 
-// No line-up of another player can be loaded yet.
 int opponentHeroIndex(const HistoryActor& enemy) {
-    return enemy.actorId;
+    return history->BattleMode == BattleModes::Arena ? PVPData::getInstance()->getActorRealId(enemy.actorId)
+                                                     : enemy.actorId;
 }
 
 std::vector<MovePath> BattleActor::moveList;

@@ -1,0 +1,37 @@
+// An opponent that the arena offers: another player's defence.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "model/ServerRecords.h"
+#include "net/PVPArrayInfo.h"
+
+class HistoryGoods;
+
+class PVPActorData {
+public:
+    void loadJson(const Json::Value& value);
+    /// Makes battle units of its heroes, on the hero records from 460 on.
+    void initHeroList();
+
+    int RankID = 0;
+    std::string Name;
+    int Gender = 0;  // the reply's value plus 1
+    int Fashion1 = 0, Fashion2 = 0, Fashion3 = 0;
+    int FaceId = 0;  // of its figure
+    int WinNum = 0, LoseNum = 0;
+    bool IsVIP = false;
+    int e_VipLv = 0;
+    PVPArrayInfo defLineup;
+    std::map<int, HeroElem> opponentHeroes;  // by hero id
+    std::vector<GoodsElem> opponentGoods;
+    std::map<int, int> slotMap;  // hero id → hero index of its battle unit
+
+private:
+    void initFashion();
+    void initGoodsList();
+    /// Calls take(hero, item) for everything that its heroes wear.
+    template <class Take>
+    void eachWorn(Take take);
+};

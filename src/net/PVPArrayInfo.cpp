@@ -1,0 +1,61 @@
+#include "net/PVPArrayInfo.h"
+
+#include "base/JsonRead.h"
+#include "model/History.h"
+
+namespace {
+
+constexpr int kFirstOfPair = 1, kSecondOfPair = 2;
+
+const HistoryActor* heroOf(const PVPArrayItem& item, int kind) {
+    const HistoryActor* const hero = history->heroes.find(item.ActorID - 1);
+    return hero && hero->heroType == kind ? hero : nullptr;
+}
+
+}  // namespace
+
+void PVPArrayItem::loadJson(const Json::Value& value) {
+    takeMember(PointID, value, "pointid");
+    takeMember(OrderID, value, "orderid");
+    takeMember(ActorID, value, "hid");
+}
+
+Json::Value PVPArrayItem::saveJson() const {
+    Json::Value value;
+    value["pointid"] = PointID;
+    value["orderid"] = OrderID;
+    value["hid"] = ActorID;
+    return value;
+}
+
+void PVPArrayInfo::loadJson(const Json::Value& value) {
+    clearArray();
+    takeMember(ArrayID, value, "arrayid");
+    for (const Json::Value& record : listOf(memberOf(value, "item"))) {
+        IsInit = true;
+        PVPArrayItem item;
+        item.loadJson(record);
+        if (!heroOf(item, kSecondOfPair)) items[item.PointID] = item;
+    }
+}
+
+Json::Value PVPArrayInfo::saveJson() const {
+    Json::Value value;
+    value["arrayid"] = ArrayID;
+    Json::Value& list = value["item"] = Json::arrayValue;
+    for (const auto& [place, item] : items) {
+        list.append(item.saveJson());
+        if (const HistoryActor* const first = heroOf(item, kFirstOfPair)) {
+            PVPArrayItem second = item;
+            second.ActorID = first->partnerIndex + 1;
+            list.append(second.saveJson());
+        }
+    }
+    return value;
+}
+
+void PVPArrayInfo::updateArray(const PVPArrayInfo& other) {
+    IsInit = other.IsInit;
+    ArrayID = other.ArrayID;
+    for (const auto& [place, item] : other.items) items[place] = item;
+}

@@ -1,0 +1,139 @@
+#include "net/PVPData.h"
+
+#include <algorithm>
+
+#include "app/Later.h"
+#include "base/JsonRead.h"
+#include "base/SavedJson.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/History.h"
+#include "net/ITools.h"
+#include "net/LoginInfo.h"
+#include "net/ServerReply.h"
+#include "net/SignedRequest.h"
+
+using namespace engine;
+
+static constexpr const char* kFile = "pvpArray.dat";
+
+PVPData* PVPData::getInstance() {
+    static PVPData& instance = *new PVPData;
+    return &instance;
+}
+
+void PVPData::init() {
+    lineups[kAttack].clearArray();
+    clearData();
+    MidIndex = 10;
+    loadAtkJson();
+}
+
+void PVPData::clearData() {
+    RandID = EntryTimes = MaxTimes = RefreshJade = MapID = SelectRank = 0;
+    MarkID.clear();
+    lineups[kDefence].clearArray();
+    opponents.clear();
+}
+
+// --- From the server
+
+void PVPData::startPVP() {
+    ITools* const tools = ITools::getInstance();
+    tools->connectingNetwork("chooseData", this, &PVPData::onHttpRequestCompleted,
+                             SignedRequest().addToken().body(), "REQ_INIT_DATA");
+    tools->addWaitLayer(true);
+}
+
+void PVPData::onHttpRequestCompleted(const HttpResponse& response) {
+    ITools::getInstance()->removeWaitLayer();
+    const Json::Value reply = readReply(response.body);
+    if (reply.isNull()) return;
+    const Json::Value& result = memberOf(reply, "result");
+    int hasDefence = 0;
+    takeMember(hasDefence, result, "isTrue");
+    if (hasDefence != 0) {
+        loadJson(result);
+        openArenaHome();
+    } else {
+        takeMember(MapID, result, "map");
+        ITools::getInstance()->createGlobalPrompt(LL("mustsetdefend"), false);
+        openArenaDefence();
+    }
+}
+
+void PVPData::loadJson(const Json::Value& result) {
+    clearData();
+    takeMember(RandID, result, "ranking");
+    takeMember(EntryTimes, result, "playNum");
+    takeMember(MaxTimes, result, "maxPlayNum");
+    takeMember(RefreshJade, result, "refreshJade");
+    takeMember(MapID, result, "map");
+    lineups[kDefence].loadJson(memberOf(result, "defLineup"));
+    for (const Json::Value& record : listOf(memberOf(result, "arr"))) {
+        const auto opponent = std::make_shared<PVPActorData>();
+        opponent->loadJson(record);
+        opponents[opponent->RankID] = opponent;
+    }
+}
+
+void PVPData::pvpSucceedJson(const Json::Value& reply) {
+    EntryTimes = RefreshJade = 0;
+    takeMember(EntryTimes, reply, "playNum");
+    takeMember(RefreshJade, reply, "refreshJade");
+}
+
+// --- The attack line-up of every role on this device
+
+Json::Value& PVPData::savedLineup() {
+    return savedLineups_[history->loginInfo->markCode][qmData->currentServerId];
+}
+
+void PVPData::loadAtkJson() {
+    savedLineups_.clear();
+    Json::Value document;
+    readSavedJson(kFile, document);
+    for (const Json::Value& user : listOf(document)) {
+        int userId = 0, serverId = 0;
+        takeMember(userId, user, "userid");
+        for (const Json::Value& server : listOf(memberOf(user, "serverData"))) {
+            takeMember(serverId, server, "serverid");
+            savedLineups_[userId][serverId] = memberOf(server, "array");
+        }
+    }
+    lineups[kAttack].loadJson(savedLineup());
+}
+
+void PVPData::updateAtcJson(const PVPArrayInfo& attack) {
+    lineups[kAttack].updateArray(attack);
+    savedLineup() = lineups[kAttack].saveJson();
+    Json::Value document = Json::arrayValue;
+    for (const auto& [userId, servers] : savedLineups_) {
+        Json::Value user;
+        user["userid"] = userId;
+        for (const auto& [serverId, lineup] : servers) {
+            Json::Value server;
+            server["serverid"] = serverId;
+            server["array"] = lineup;
+            user["serverData"].append(server);
+        }
+        document.append(user);
+    }
+    writeSavedJson(kFile, document);
+}
+
+// --- For the fight
+
+int PVPData::getPVPWarId() const {
+    for (const auto& [warId, war] : qmData->warMap)
+        if (war->battleMode == BattleModes::Arena) return warId;
+    return 0;
+}
+
+int PVPData::getActorRealId(int slot) const {
+    const std::shared_ptr<PVPActorData> opponent = valueAt(opponents, SelectRank);
+    if (!opponent) return 0;
+    for (const auto& [heroId, unitSlot] : opponent->slotMap)
+        if (unitSlot == slot) return heroId - 1;
+    return 0;
+}
