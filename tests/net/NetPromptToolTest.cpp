@@ -20,7 +20,6 @@ class NetPromptToolTest : public testing::Test {
 protected:
     NetPromptToolTest() {
         LL("", true);
-        stage.state.playerInfo = std::make_shared<PlayerInfo>();
         stage.state.playerInfo->Name = "Mu";
         stage.server.handle("heartbeatWA",
                             {"username isFirst gamePackage gameToken", [this](const Call& call) {

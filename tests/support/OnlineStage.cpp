@@ -28,6 +28,7 @@ static LoadedTables::Texts withServers(LoadedTables::Texts tables, const std::st
 OnlineStage::OnlineStage(LoadedTables::Texts tables)
     : server(sampleDirectory()), tables_(withServers(std::move(tables), server.address())) {
     files().setPackagedRoot(sampleDirectory());
+    modConst = &constants;
     history = &state;
     state.loginInfo = std::make_shared<LoginInfo>();
     state.playerInfo = std::make_shared<PlayerInfo>();
@@ -47,6 +48,7 @@ OnlineStage::OnlineStage(LoadedTables::Texts tables)
 
 OnlineStage::~OnlineStage() {
     Director::shutDown();
+    modConst = nullptr;
     history = nullptr;
 }
 

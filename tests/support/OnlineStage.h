@@ -5,6 +5,7 @@
 
 #include "app/SceneHandler.h"
 #include "data/ChessData.h"
+#include "data/ModConst.h"
 #include "engine/Director.h"
 #include "engine/Http.h"
 #include "engine/Layer.h"
@@ -64,5 +65,6 @@ private:
     LoadedTables tables_;
 
 public:
+    ModConst constants;
     History state;
 };
