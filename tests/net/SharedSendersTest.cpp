@@ -90,8 +90,8 @@ TEST_F(SharedSendersTest, TheCountryMapHearsOfItsOwnRequests) {
     Asker map;
     HttpReqTools::getInstance()->onHttpRequest(3, "", &map);
     HttpReqTools::getInstance()->onHttpRequest(0, "", &map);
-    settle();
-    ASSERT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("getMyPosition") == 1; }));
+    ASSERT_TRUE(OnlineStage::stepUntil(
+        [&] { return !map.results.empty() && stage.server.received("getMyPosition") == 1; }));
     EXPECT_EQ(map.results.size(), 1u);
     EXPECT_EQ(map.results[3]["users"][0], 1);
 }
