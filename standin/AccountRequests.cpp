@@ -10,8 +10,6 @@ namespace {
 // Error codes
 constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4;
 
-constexpr int kSmooth = 2;  // server status
-
 Json::Value login(Account& account) {
     std::random_device random;
     account.token.clear();
@@ -43,7 +41,12 @@ Json::Value notice(const Call&) {
     result["title"] = "烽原告示";
     result["type"] = 1;
     for (const auto& [title, info] :
-         {std::pair{"开服", "烽火已起，诸君入营。"}, std::pair{"须知", "本服仅供试玩，重启后一切从头。"}}) {
+         {std::pair{"【开服】", "烽火已起，诸君入营。落雪城新开，白狼渡通行如常，雁门关正在修缮，暂不可入。"},
+          std::pair{"【须知】", "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。"},
+          std::pair{"【军令】",
+                    "一、各营主君每日可领粮草一次。\n二、攻城之前先察地形，林地宜守，平原宜骑。\n"
+                    "三、武将阵亡不会离营，战后自行复原。"},
+          std::pair{"【工匠】", "营中铁匠铺已备好炉火，可为武将打造兵刃、修补甲胄。"}}) {
         Json::Value entry;
         entry["title"] = title;
         entry["info"] = info;
@@ -82,24 +85,29 @@ Json::Value loginGuest(const Call& call) {
 
 Json::Value serverList(const Call& call) {
     Json::Value result;
+    std::map<int, Json::Value> byId;
     for (const Json::Value& row : call.world.tables.rows("fenfu")) {
         if (row["gameID"] != call.fields["gameID"]) continue;
         Json::Value server;
         server["id"] = row["serverID"];
-        server["name"] = row["name"];
-        server["status"] = kSmooth;
         server["appAddress"] = call.address;
         server["appID"] = row["appId"];
         server["AppKey"] = row["appkey"];
-        for (const char* key : {"orvel", "brastovin", "quick"}) server[key] = row[key];
+        for (const char* key : {"name", "status", "orvel", "brastovin", "quick"}) server[key] = row[key];
         result["serverList"].append(server);
+        byId[row["serverID"].asInt()] = server;
     }
-    result["recentServer"] = result["serverList"];
-    result["lastLoginServer"] = result["serverList"][0];
+    for (const int id : call.account->recentServers)
+        if (byId.contains(id)) result["recentServer"].append(byId[id]);
+    result["lastLoginServer"] = result[result.isMember("recentServer") ? "recentServer" : "serverList"][0];
     return result;
 }
 
 Json::Value info(const Call& call) {
+    std::vector<int>& recent = call.account->recentServers;
+    const int server = call.number("saveId");
+    std::erase(recent, server);
+    recent.insert(recent.begin(), server);
     Json::Value result;
     result["playerInfo"] = call.player().info();
     return result;

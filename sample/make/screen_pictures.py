@@ -94,6 +94,12 @@ def sign_in_panel():
     return sheet
 
 
+def server_panel():
+    sheet = ui.panel(560, 376, 58)
+    ui.label(sheet.c, "选择战区", 280, 36, 24)
+    return sheet
+
+
 def thumb(end):
     """The grip of a scroll bar: its rounded upper end, or the body that is drawn out."""
     sheet = Sheet(8, 6)
@@ -203,8 +209,8 @@ PICTURES = [
     ("sign/sign_bnt4", ui.button, 200, 48, "gold", False, "游客登录", 23), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
     ("sign/sign_txt2", clear, 2, 2),
     ("sign/accounts_sm", ui.panel, 440, 336), ("sign/accounts_sm1", ui.panel, 334, 304), ("sign/accounts_sm3", ui.panel, 440, 286),
-    ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", ui.panel, 560, 376), ("sign/accounts_and1", ui.tab, 104, 42, True),
-    ("sign/accounts_and2", ui.tab, 104, 42, False), ("sign/accounts_s1", ui.inset, 190, 42, 0.6),
+    ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", server_panel), ("sign/accounts_and1", ui.tab, 104, 42, True),
+    ("sign/accounts_and2", ui.tab, 104, 42, False), ("sign/accounts_s1", ui.inset, 178, 42, 0.6),
 ]
 
 

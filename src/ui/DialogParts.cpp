@@ -55,6 +55,13 @@ Label* textAt(Vec2 position, const std::string& text, const TextLook& look) {
     return label;
 }
 
+float addBelow(Node* column, float depth, const std::string& text, const TextLook& look, float gap) {
+    Label* const label = textAt({0, -depth}, text, look);
+    label->setAnchor({0, 1});
+    column->addChild(label);
+    return depth + label->contentSize().height + gap;
+}
+
 Menu* dialogButton(const Caption& caption, Vec2 position, Pressed pressed) {
     const char* const idle =
         caption.wide ? "new_ui/img_global/global_ban1.png" : "new_ui/img_global/global_ban3.png";

@@ -33,6 +33,8 @@ struct TextLook {
     engine::Size box = {};  // see Label
 };
 engine::Label* textAt(engine::Vec2 position, const std::string& text, const TextLook& look = {});
+/// Hangs a text below others: its top lies `depth` under the column's origin. Returns where the next begins.
+float addBelow(engine::Node* column, float depth, const std::string& text, const TextLook& look, float gap);
 
 // Buttons. Each is a menu of its own, which stands at the position, and clicks when pressed.
 using Pressed = std::function<void()>;

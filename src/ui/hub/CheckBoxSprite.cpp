@@ -12,8 +12,8 @@ CheckBoxSprite* CheckBoxSprite::create(Label* label, Callback toggled) {
 bool CheckBoxSprite::init(Label* label, Callback toggled) {
     if (!VxSprite::init()) return false;
     toggled_ = std::move(toggled);
-    addChild(empty_ = sharedPicture("new_ui/battle/box_no.png"));
-    addChild(ticked_ = sharedPicture("new_ui/battle/box_ok.png"));
+    addChild(picture_ = sharedPicture("new_ui/battle/box_no.png"));
+    addChild(tick_ = sharedPicture("new_ui/battle/box_ok.png"));
     if (label) {
         label->setAnchor({0, 0.5f});
         label->setPosition(28, 0);
@@ -26,26 +26,11 @@ bool CheckBoxSprite::init(Label* label, Callback toggled) {
 
 void CheckBoxSprite::setChecked(bool checked) {
     checked_ = checked;
-    empty_->setVisible(!checked);
-    ticked_->setVisible(checked);
+    picture_->setVisible(!checked);
+    tick_->setVisible(checked);
 }
 
-bool CheckBoxSprite::isOnBox(const Touch& touch) const {
-    return empty_->boundingBox().contains(touch.locationIn(*this));
-}
-
-bool CheckBoxSprite::onTouchBegan(Touch& touch) {
-    pressed_ = isVisible() && isOnBox(touch);
-    return true;
-}
-
-void CheckBoxSprite::onTouchMoved(Touch& touch) {
-    pressed_ = pressed_ && isOnBox(touch);
-}
-
-void CheckBoxSprite::onTouchEnded(Touch&) {
-    if (!pressed_) return;
-    pressed_ = false;
+void CheckBoxSprite::tapped() {
     setChecked(!checked_);
     if (toggled_) toggled_(this);
 }

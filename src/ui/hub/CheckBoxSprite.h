@@ -2,14 +2,14 @@
 #pragma once
 #include <functional>
 
-#include "app/VxSprite.h"
+#include "ui/TapSprite.h"
 
 namespace engine {
 class Label;
 }
 
-/// The position is the middle of the box. The text isn't part of what the finger can hit.
-class CheckBoxSprite : public VxSprite {
+/// The position is the middle of the box. A tap on the text does nothing.
+class CheckBoxSprite : public TapSprite {
 public:
     using Callback = std::function<void(CheckBoxSprite*)>;
 
@@ -20,15 +20,10 @@ public:
     void setChecked(bool checked);
     bool getChecked() const { return checked_; }
 
-    bool onTouchBegan(engine::Touch& touch) override;
-    void onTouchMoved(engine::Touch& touch) override;
-    void onTouchEnded(engine::Touch& touch) override;
-    void onTouchCancelled(engine::Touch&) override { pressed_ = false; }
-
 private:
-    bool isOnBox(const engine::Touch& touch) const;
+    void tapped() override;
 
-    engine::Sprite *empty_ = nullptr, *ticked_ = nullptr;
+    engine::Sprite* tick_ = nullptr;
     Callback toggled_;
-    bool pressed_ = false, checked_ = false;
+    bool checked_ = false;
 };
