@@ -130,7 +130,32 @@ unsigned Texture::name() {
 }
 
 struct TextureCache::State {
+    static constexpr size_t kRoom = 64u << 20;  // pixels
+
     std::unordered_map<std::string, Ref<Texture>> textures;
+    size_t pixels = 0;
+
+    void add(const std::string& path, Texture* texture) {
+        if (pixels > kRoom) removeUnused();
+        pixels += sizeOf(*texture);
+        textures.emplace(path, texture);
+    }
+
+    static size_t sizeOf(const Texture& texture) {
+        return static_cast<size_t>(texture.width()) * static_cast<size_t>(texture.height());
+    }
+
+    void removeUnused() {
+        std::erase_if(textures, [this](const auto& entry) {
+            const Ref<Texture>& texture = entry.second;
+            if (texture->isShared()) return false;
+            pixels -= sizeOf(*texture);
+            // Whoever just got it may be about to use it.
+            texture->retain();
+            texture->releaseLater();
+            return true;
+        });
+    }
 };
 
 TextureCache::TextureCache() : state_(std::make_unique<State>()) {}
@@ -157,16 +182,12 @@ Texture* TextureCache::get(const std::string& path) {
         return nullptr;
     }
     texture->path_ = found;
-    state_->textures.emplace(found, texture);
+    state_->add(found, texture);
     return texture;
 }
 
-void TextureCache::removeUnused() {
-    std::erase_if(state_->textures, [](const auto& entry) { return !entry.second->isShared(); });
-}
-
 void TextureCache::clear() {
-    state_->textures.clear();
+    *state_ = {};
 }
 
 }  // namespace engine

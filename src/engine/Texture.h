@@ -52,14 +52,12 @@ private:
     int context_ = -1;
 };
 
-/// Textures by resolved path.
+/// Textures by resolved path. What nobody uses is kept until pictures take too much room.
 class TextureCache {
 public:
     static TextureCache& instance();
     /// Loads on first use; null for a missing or broken picture.
     Texture* get(const std::string& path);
-    /// Drops what no node shows.
-    void removeUnused();
     void clear();
 
 private:
