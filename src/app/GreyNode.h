@@ -6,6 +6,7 @@ class Node;
 class Texture;
 }  // namespace engine
 
+/// Texts keep their own colours.
 void addSpriteGray(engine::Node* node);
 void removeSpriteGray(engine::Node* node);
 /// The node with everything below it, except its child number `skipped`, counted in drawing order from 0; −1

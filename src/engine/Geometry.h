@@ -38,6 +38,14 @@ struct Rect {
 struct Color {
     uint8_t r = 255, g = 255, b = 255, a = 255;
     constexpr bool operator==(const Color&) const = default;
+    /// Each channel with its own; 255 leaves a channel as it is.
+    constexpr Color operator*(Color o) const {
+        const auto channel = [](uint32_t x, uint32_t y) {
+            const uint32_t product = x * y + 128;
+            return static_cast<uint8_t>((product + (product >> 8)) >> 8);
+        };
+        return {channel(r, o.r), channel(g, o.g), channel(b, o.b), channel(a, o.a)};
+    }
     static constexpr Color white() { return {}; }
     static constexpr Color black() { return {0, 0, 0, 255}; }
 };

@@ -184,10 +184,7 @@ void Label::draw(Renderer& renderer) {
         onPixels.world.ty += shift.y;
         renderer.setNode(onPixels);
     }
-    const auto faded = [&](Color color) {
-        color.a = static_cast<uint8_t>(color.a * node.tint.a / 255);
-        return color;
-    };
+    const auto faded = [&](Color color) { return color * Color{255, 255, 255, node.tint.a}; };
     const auto drawAll = [&](Color outline, bool letters) {
         for (const Glyph& glyph : glyphs_) {
             if (!glyph.texture) continue;

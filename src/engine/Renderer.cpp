@@ -78,22 +78,10 @@ GLuint compile(GLenum kind, const char* source) {
     return shader;
 }
 
-uint32_t multiplied(uint32_t a, uint32_t b) {
-    const uint32_t t = a * b + 128;
-    return (t + (t >> 8)) >> 8;
-}
-
-Color multiplied(Color a, Color b) {
-    const auto channel = [](uint8_t x, uint8_t y) {
-        return static_cast<uint8_t>(multiplied(uint32_t{x}, uint32_t{y}));
-    };
-    return {channel(a.r, b.r), channel(a.g, b.g), channel(a.b, b.b), channel(a.a, b.a)};
-}
-
 /// As the four bytes of a vertex, premultiplied.
 uint32_t packed(Color color) {
-    const uint32_t a = color.a;
-    return multiplied(color.r, a) | multiplied(color.g, a) << 8 | multiplied(color.b, a) << 16 | a << 24;
+    const auto [r, g, b, a] = color * Color{color.a, color.a, color.a, 255};
+    return r | uint32_t{g} << 8 | uint32_t{b} << 16 | uint32_t{a} << 24;
 }
 
 struct Stencil {
@@ -261,7 +249,7 @@ void Renderer::endStencil() {
 }
 
 void Renderer::draw(Texture* texture, const Quad& quad, Color color) {
-    add(texture, quad, packed(color == Color{} ? node_.tint : multiplied(color, node_.tint)), 0, false);
+    add(texture, quad, packed(color == Color{} ? node_.tint : color * node_.tint), 0, false);
 }
 
 void Renderer::fill(const Rect& rect, Color color) {
@@ -287,7 +275,7 @@ void Renderer::add(Texture* texture, const Quad& quad, uint32_t color, uint32_t 
 
     if (!texture) texture = s.white;
     const Ref<Shader>& standard = drawsShape ? s.shape : text ? s.text : s.picture;
-    Shader* shader = node_.shader && !drawsShape ? node_.shader : standard.get();
+    Shader* shader = node_.shader && !drawsShape && !text ? node_.shader : standard.get();
     const auto first = static_cast<uint32_t>(s.vertices.size() / 4);
     Batch* batch = s.batches.empty() ? nullptr : &s.batches.back();
     if (!batch || batch->count == 0 || batch->texture != texture || batch->shader != shader ||

@@ -164,6 +164,9 @@ TEST_F(LabelTest, LettersAndOutlineKeepTheirOwnColours) {
     EXPECT_GT(count(0, 40, 2), 30);
     EXPECT_EQ(count(55, 80, 0), 0);
     EXPECT_GT(count(55, 80, 1), 20);
+
+    label->setShader(Shader::create("void main() { gl_FragColor = vec4(0.0); }"));
+    EXPECT_EQ(stage.picture().pixels, image.pixels) << "shaders are for pictures";
 }
 
 TEST_F(LabelTest, AFullAtlasMakesRoomButKeepsWhatShows) {
