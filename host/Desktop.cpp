@@ -118,6 +118,8 @@ void Desktop::handleKey(const SDL_KeyboardEvent& event) {
 void Desktop::setInBackground(bool inBackground, engine::Application& application) {
     if (inBackground_ == inBackground) return;
     inBackground_ = inBackground;
+    // A finger that is lifted over another window is never heard of.
+    if (inBackground) engine::Director::instance().events().cancelTouch();
     if (inBackground)
         application.didEnterBackground();
     else

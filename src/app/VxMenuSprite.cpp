@@ -25,8 +25,7 @@ void VxMenuSprite::setCallback(Callback callback) {
 bool VxMenuSprite::isOnPicture(const Touch& touch) const {
     const Sprite* picture = picture_.get();
     if (!picture || !picture->isShown()) return false;
-    const auto [width, height] = contentSize();
-    const Rect box = picture == this ? Rect{0, 0, width, height} : picture->boundingBox();
+    const Rect box = picture == this ? content() : picture->boundingBox();
     return box.contains(touch.locationIn(*this));
 }
 

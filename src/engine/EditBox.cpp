@@ -54,16 +54,16 @@ bool EditBox::init(Size size, const std::string& background) {
     room_->addChild(label_);
 
     auto* listener = make<TouchListener>();
-    listener->onBegan = [this](Touch& touch) { return enabled_ && isShown() && isOn(touch); };
+    listener->onBegan = [this](Touch& touch) { return enabled_ && isShown() && touch.isOn(*this); };
     listener->onEnded = [this](Touch& touch) {
-        if (isOn(touch)) beginEditing();
+        if (touch.isOn(*this)) beginEditing();
     };
     listener->setSwallow(true);
     Director::instance().events().add(listener, this);
 
     watcher_ = make<TouchListener>();
     watcher_->onBegan = [this](Touch& touch) {
-        if (!isOn(touch)) endEditing();
+        if (!touch.isOn(*this)) endEditing();
         return false;
     };
     keys_ = make<KeyListener>();
@@ -73,10 +73,6 @@ bool EditBox::init(Size size, const std::string& background) {
     keys_->setSwallow(true);
     showText();
     return true;
-}
-
-bool EditBox::isOn(const Touch& touch) const {
-    return Rect{0, 0, contentSize().width, contentSize().height}.contains(touch.locationIn(*this));
 }
 
 // Settings

@@ -48,7 +48,6 @@ public:
     static void typeBackspace();
 
 private:
-    bool isOn(const Touch& touch) const;
     void type(const std::string& utf8);
     void changed();
     void showText();

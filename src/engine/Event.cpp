@@ -21,6 +21,9 @@ Vec2 Touch::location() const {
 Vec2 Touch::locationIn(const Node& node) const {
     return node.worldToNode(location());
 }
+bool Touch::isOn(const Node& node) const {
+    return node.content().contains(locationIn(node));
+}
 
 struct EventDispatcher::State {
     /// A listener with its node, null for those that come before all nodes. Holds both.
@@ -78,8 +81,10 @@ void EventDispatcher::State::follow(const std::vector<Target>& targets,
                                     std::function<void(Touch&)> TouchListener::*handler) {
     Touch current = touch;
     for (const auto& [listener, node] : targets) {
-        if (node && (listener->node_ != node || !node->isRunning())) continue;
-        if (const auto call = listener.get()->*handler) call(current);
+        if (node && listener->node_ != node) continue;
+        const bool left = node && !node->isRunning();
+        if (left && handler == &TouchListener::onMoved) continue;
+        if (const auto call = listener.get()->*(left ? &TouchListener::onCancelled : handler)) call(current);
     }
 }
 
@@ -167,7 +172,7 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
     State& state = *state_;
     if (state.fingerDown) {
         if (state.touch.id != id) return;
-        touchCancelled(id);  // its end got lost
+        cancelTouch();  // its end got lost
     }
     state.fingerDown = true;
     state.touch = {id, point, point, point};
@@ -206,8 +211,11 @@ void EventDispatcher::touchEnded(int id, Vec2 point) {
 }
 
 void EventDispatcher::touchCancelled(int id) {
-    if (!state_->fingerDown || state_->touch.id != id) return;
-    state_->fingerDown = false;
+    if (state_->touch.id == id) cancelTouch();
+}
+
+void EventDispatcher::cancelTouch() {
+    if (!std::exchange(state_->fingerDown, false)) return;
     const auto claimers = std::exchange(state_->claimers, {});
     state_->follow(claimers, &TouchListener::onCancelled);
 }

@@ -25,9 +25,12 @@ public:
     Vec2 location() const;
     /// In the node's own space.
     Vec2 locationIn(const Node& node) const;
+    /// True on the node's content, whatever covers it.
+    bool isOn(const Node& node) const;
 };
 
-/// Offered touches one by one. Only a listener whose `onBegan` claimed a touch gets the rest of it.
+/// Offered touches one by one. Only a listener whose `onBegan` claimed a touch gets the rest of it. When its
+/// node leaves the scene meanwhile, it hears `onCancelled` at the end, so that no press is left over.
 class TouchListener : public Object {
 public:
     std::function<bool(Touch&)> onBegan;
@@ -103,6 +106,8 @@ public:
     void touchMoved(int id, Vec2 point);
     void touchEnded(int id, Vec2 point);
     void touchCancelled(int id);
+    /// Whichever finger is down won't be heard of again.
+    void cancelTouch();
     void keyPressed(Key key);
     void keyReleased(Key key);
 

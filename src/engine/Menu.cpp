@@ -7,11 +7,6 @@
 namespace engine {
 namespace {
 
-bool isOn(const MenuItem& item, const Touch& touch) {
-    const Size size = item.contentSize();
-    return Rect{0, 0, size.width, size.height}.contains(touch.locationIn(item));
-}
-
 bool takesTouches(const MenuItem& item) {
     return item.isEnabled() && item.isRunning() && item.isShown();
 }
@@ -97,7 +92,7 @@ bool Menu::onTouchBegan(Touch& touch) {
     const auto items = children();
     for (const auto& child : items | std::views::reverse) {
         auto* item = dynamic_cast<MenuItem*>(child.get());
-        if (!item || !takesTouches(*item) || !isOn(*item, touch)) continue;
+        if (!item || !takesTouches(*item) || !touch.isOn(*item)) continue;
         held_ = item;
         heldWasSelected_ = item->isSelected();
         item->setSelected(true);
@@ -107,13 +102,13 @@ bool Menu::onTouchBegan(Touch& touch) {
 }
 
 void Menu::onTouchMoved(Touch& touch) {
-    if (held_) held_->setSelected(heldWasSelected_ || isOn(*held_, touch));
+    if (held_) held_->setSelected(heldWasSelected_ || touch.isOn(*held_));
 }
 
 void Menu::onTouchEnded(Touch& touch) {
     const Ref<MenuItem> item = held_;
     if (!item) return;
-    const bool pressed = enabled_ && takesTouches(*item) && isOn(*item, touch);
+    const bool pressed = enabled_ && takesTouches(*item) && touch.isOn(*item);
     letGo();
     if (!pressed) return;
     // The item looks normal before the callback runs, so a look that the callback sets stays.

@@ -17,10 +17,6 @@ float radians(float degrees) {
     return degrees * (std::numbers::pi_v<float> / 180);
 }
 
-uint8_t multiplied(uint8_t a, uint8_t b) {
-    return static_cast<uint8_t>((a * b + 127) / 255);
-}
-
 }  // namespace
 
 Node* Node::create() {
@@ -211,14 +207,12 @@ Transform Node::toWorld() const {
 }
 
 Rect Node::boundingBox() const {
-    return toParent().apply(Rect{0, 0, size_.width, size_.height});
+    return toParent().apply(content());
 }
 
 bool Node::isInsideClips(Vec2 worldPoint) const {
-    for (const Node* node = parent_; node; node = node->parent_) {
-        const Rect* area = node->clipArea();
-        if (area && !area->contains(node->worldToNode(worldPoint))) return false;
-    }
+    for (const Node* node = parent_; node; node = node->parent_)
+        if (node->clips_ && !node->content().contains(node->worldToNode(worldPoint))) return false;
     return true;
 }
 
@@ -307,15 +301,11 @@ void Node::visit(Renderer& renderer) {
     if (!visible_) return;
     const Renderer::NodeState above = renderer.node();
     Renderer::NodeState own{above.world * toParent(), color_, shader()};
-    if (parent_ && parent_->cascades_) {
-        own.tint = {multiplied(color_.r, above.tint.r), multiplied(color_.g, above.tint.g),
-                    multiplied(color_.b, above.tint.b), multiplied(color_.a, above.tint.a)};
-    }
+    if (parent_ && parent_->cascades_) own.tint = color_ * above.tint;
     renderer.setNode(own);
-    const Rect* clip = clipArea();
-    if (clip) renderer.pushClip(own.world.apply(*clip));
+    if (clips_) renderer.pushClip(own.world.apply(content()));
     visitContent(renderer);
-    if (clip) renderer.popClip();
+    if (clips_) renderer.popClip();
     renderer.setNode(above);
 }
 

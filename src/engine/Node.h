@@ -32,6 +32,8 @@ public:
     void setPositionY(float y) { setPosition({position_.x, y}); }
     Size contentSize() const { return size_; }
     virtual void setContentSize(Size size);
+    /// In the node's own space.
+    Rect content() const { return {0, 0, size_.width, size_.height}; }
     /// Point of the content (0 to 1 on each axis) that lies at the position and stays put in scaling and
     /// turning.
     Vec2 anchor() const { return anchor_; }
@@ -68,7 +70,7 @@ public:
     /// Passes opacity and colour on to the children; off at first.
     void setCascades(bool cascades) { cascades_ = cascades; }
     bool cascades() const { return cascades_; }
-    /// The program that draws this node, not its children; null for the standard one.
+    /// The program that draws this node's pictures, not its children; null for the standard one.
     void setShader(Shader* shader);
     Shader* shader() const;
 
@@ -82,7 +84,7 @@ public:
     virtual void removeAllChildren();
     void removeFromParent();
     Node* parent() const { return parent_; }
-    Node* childByTag(int tag) const;
+    virtual Node* childByTag(int tag) const;
     /// In drawing order: by z, then by time of adding. A copy, so that loops bear changes of the tree.
     std::vector<Ref<Node>> children() const;
     int tag() const { return tag_; }
@@ -137,7 +139,7 @@ public:
 
     /// Draws the node and its children; the director calls it on the scene.
     virtual void visit(Renderer& renderer);
-    /// True when the world point is inside every clipping ancestor's area.
+    /// True when the world point is inside the content of every ancestor that clips.
     bool isInsideClips(Vec2 worldPoint) const;
 
 protected:
@@ -146,8 +148,8 @@ protected:
     template <std::derived_from<Object> T, class... Args>
     friend T* make(Args&&... args);
 
-    /// The area, in own space, outside of which children neither show nor take touches; none by default.
-    virtual const Rect* clipArea() const { return nullptr; }
+    /// With true, children neither show nor take touches outside of the content.
+    void setClips(bool clips) { clips_ = clips; }
     /// Inside it, `renderer` is in the node's own space.
     virtual void visitContent(Renderer& renderer);
 
@@ -165,7 +167,7 @@ private:
     float rotation_ = 0, turn_ = 0;
     Color color_;
     int z_ = 0, tag_ = kNoTag;
-    bool visible_ = true, cascades_ = false, positionIsCorner_ = false, running_ = false;
+    bool visible_ = true, cascades_ = false, positionIsCorner_ = false, clips_ = false, running_ = false;
     bool hasTimers_ = false, hasActions_ = false;
     mutable bool sorted_ = true;
     Node* parent_ = nullptr;

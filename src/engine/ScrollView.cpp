@@ -23,6 +23,7 @@ ScrollView* ScrollView::create(Size viewSize, Node* container) {
 bool ScrollView::init(Size viewSize, Node* container) {
     if (!Layer::init()) return false;
     setContentSize(viewSize);
+    setClips(true);
     container_ = container ? container : Node::create();
     container_->setAnchor({0, 0});
     Layer::addChild(container_, container_->z(), container_->tag());
@@ -38,11 +39,6 @@ void ScrollView::removeChild(Node* child) {
 }
 void ScrollView::removeAllChildren() {
     container_->removeAllChildren();
-}
-
-const Rect* ScrollView::clipArea() const {
-    clip_ = {0, 0, contentSize().width, contentSize().height};
-    return &clip_;
 }
 
 // Place of the content
@@ -149,7 +145,7 @@ float ScrollView::distanceAlong(const Touch& touch) const {
 }
 
 bool ScrollView::onTouchBegan(Touch& touch) {
-    if (!scrolls_ || !isShown() || !clipArea()->contains(touch.locationIn(*this))) return false;
+    if (!scrolls_ || !isShown() || !touch.isOn(*this)) return false;
     followed_ = strayed_ = false;
     offsetAtTouch_ = offset();
     speed_ = pulled_ = {};

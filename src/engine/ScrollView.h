@@ -34,6 +34,7 @@ public:
     using Layer::addChild;
     void removeChild(Node* child) override;
     void removeAllChildren() override;
+    Node* childByTag(int tag) const override { return container_->childByTag(tag); }
     void setContainerSize(Size size) { container_->setContentSize(size); }
 
     void setDirection(ScrollDirection direction) { direction_ = direction; }
@@ -61,7 +62,6 @@ public:
     void update(float seconds) override;
 
 protected:
-    const Rect* clipArea() const override;
     /// Where the content comes to rest: short content lies at the top and at the left.
     Vec2 restingOffset(Vec2 offset) const;
     /// Moves the content and tells about it.
@@ -95,7 +95,6 @@ private:
     Vec2 speed_, pulled_;  ///< units a step; what the finger moved since the last step
     Vec2 from_, to_;
     float elapsed_ = 0, length_ = 0;
-    mutable Rect clip_;
 };
 
 }  // namespace engine

@@ -11,12 +11,8 @@ ClipRectNode* ClipRectNode::create(Size size) {
     node->setContentSize(size);
     node->setAnchor({0.5f, 0.5f});
     node->setPositionIsCorner(true);
+    node->setClips(true);
     return node;
-}
-
-const Rect* ClipRectNode::clipArea() const {
-    area_ = {0, 0, contentSize().width, contentSize().height};
-    return &area_;
 }
 
 StencilNode* StencilNode::create(Node* stencil) {

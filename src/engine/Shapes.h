@@ -11,12 +11,6 @@ namespace engine {
 class ClipRectNode : public Node {
 public:
     static ClipRectNode* create(Size size);
-
-protected:
-    const Rect* clipArea() const override;
-
-private:
-    mutable Rect area_;
 };
 
 /// Shows its children only where the stencil node draws (or doesn't). The stencil lies in this node's space

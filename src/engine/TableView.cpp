@@ -166,8 +166,7 @@ void TableView::onTouchEnded(Touch& touch) {
     ScrollView::onTouchEnded(touch);
     touchedCell_ = nullptr;
     const Ref<TableCell> cell = cellAtIndex(std::exchange(touched_, -1));
-    if (cell && tableDelegate_ && isTap() && clipArea()->contains(touch.locationIn(*this)))
-        tableDelegate_->tableCellTouched(this, cell);
+    if (cell && tableDelegate_ && isTap() && touch.isOn(*this)) tableDelegate_->tableCellTouched(this, cell);
 }
 
 void TableView::onTouchCancelled(Touch& touch) {

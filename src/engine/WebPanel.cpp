@@ -28,10 +28,7 @@ bool WebPanel::init(Size size) {
     addChild(label_);
 
     auto* listener = make<TouchListener>();
-    listener->onBegan = [this](Touch& touch) {
-        const Size own = contentSize();
-        return isShown() && Rect{0, 0, own.width, own.height}.contains(touch.locationIn(*this));
-    };
+    listener->onBegan = [this](Touch& touch) { return isShown() && touch.isOn(*this); };
     listener->onEnded = [this](Touch& touch) {
         if ((touch.location() - touch.start()).length() <= kTapRoom) open();
     };

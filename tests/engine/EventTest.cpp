@@ -115,7 +115,9 @@ TEST_F(EventTest, ARemovedNodeFallsSilentAndHearsAgainWhenItIsBack) {
     heard.clear();
     node->removeFromParent();
     stage.move({110, 100});
+    EXPECT_THAT(heard, ElementsAre());
     stage.lift();
+    EXPECT_THAT(heard, ElementsAre("ear cancelled")) << "else it would take the next touch for this one";
     EXPECT_THAT(press(), ElementsAre());
     stage.lift();
     stage.scene().addChild(node);

@@ -232,8 +232,9 @@ TEST_F(TableViewTest, AReloadNeverPutsAnotherRowUnderTheFinger) {
 TEST_F(TableViewTest, NodesOfTheOwnerLieAboveTheCellsAndScrollWithThem) {
     TableView* table = open(list);
     Node* mark = Node::create();
-    table->addChild(mark);
+    table->addChild(mark, 0, 7);
     table->reload();
+    EXPECT_EQ(table->childByTag(7), mark);
     const auto content = table->container()->children();
     EXPECT_EQ(content.size(), 5u);
     EXPECT_EQ(content.back(), mark);

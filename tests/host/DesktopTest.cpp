@@ -77,6 +77,7 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     };
     touches->onMoved = note("move");
     touches->onEnded = note("up");
+    touches->onCancelled = note("lost");
     director.events().add(touches, director.scene());
     KeyListener* keys = make<KeyListener>();
     keys->onReleased = [&](Key released) { game.log << "key" << static_cast<int>(released) << ' '; };
@@ -88,15 +89,22 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     const SDL_Event events[] = {
         text("关羽"),
         key(SDL_KEYDOWN, SDLK_BACKSPACE),
-        mouse(SDL_MOUSEBUTTONDOWN, 10, 20), mouse(SDL_MOUSEMOTION, 11, 22),
-        mouse(SDL_MOUSEBUTTONUP, 11, 22),   text("关羽"),
-        key(SDL_KEYDOWN, SDLK_BACKSPACE),   window(SDL_WINDOWEVENT_SHOWN),
-        window(SDL_WINDOWEVENT_MINIMIZED),  window(SDL_WINDOWEVENT_HIDDEN),
-        window(SDL_WINDOWEVENT_RESTORED),   key(SDL_KEYDOWN, SDLK_ESCAPE),
-        key(SDL_KEYUP, SDLK_ESCAPE),        key(SDL_KEYUP, SDLK_AC_BACK),
+        mouse(SDL_MOUSEBUTTONDOWN, 10, 20),
+        mouse(SDL_MOUSEMOTION, 11, 22),
+        mouse(SDL_MOUSEBUTTONUP, 11, 22),
+        text("关羽"),
+        key(SDL_KEYDOWN, SDLK_BACKSPACE),
+        window(SDL_WINDOWEVENT_SHOWN),
+        mouse(SDL_MOUSEBUTTONDOWN, 10, 20),
+        window(SDL_WINDOWEVENT_MINIMIZED),
+        window(SDL_WINDOWEVENT_HIDDEN),
+        window(SDL_WINDOWEVENT_RESTORED),
+        key(SDL_KEYDOWN, SDLK_ESCAPE),
+        key(SDL_KEYUP, SDLK_ESCAPE),
+        key(SDL_KEYUP, SDLK_AC_BACK),
     };
     for (const SDL_Event& event : events) desktop.handle(event, game);
-    EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 hide show key6 key6 ");
+    EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 down20,40 lost20,40 hide show key6 key6 ");
     EXPECT_EQ(box->text(), "关");
     Director::shutDown();
 }
