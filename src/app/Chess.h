@@ -36,6 +36,7 @@ public:
     void removeAllScreen(int keepId);
     /// The lowest one; null when there is none.
     Screen* getScreenByID(int id) const;
+    bool hasScreens() const { return screens_.count > 0; }
 
     /// Opens the splash unless a painted screen is there.
     void didFinishLaunching();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "app/Chess.h"
 #include "base/DBufferGraphics.h"
@@ -31,11 +32,12 @@ void ChessLayer::update(float) {
 }
 
 void ChessLayer::paint() {
+    repainted_ = repainted_ || Chess::getInstance()->hasScreens();
     Chess::getInstance()->OnPaint();
 }
 
 void ChessLayer::draw(Renderer&) {
-    Chess::getInstance()->getGraphics()->postScreen();
+    Chess::getInstance()->getGraphics()->postScreen(std::exchange(repainted_, false));
 }
 
 DPoint ChessLayer::canvasPoint(const Touch& touch) const {

@@ -20,6 +20,7 @@ public:
 private:
     DPoint canvasPoint(const engine::Touch& touch) const;
 
+    bool repainted_ = true;      // since the canvas was shown
     int framesToLongPress_ = 0;  // 0: none is due
     DPoint start_;               // of the touch
 };

@@ -80,13 +80,13 @@ void DBufferGraphics::drawRect(int x1, int y1, int x2, int y2) {
     drawLine(x1, y2, x2, y2);
 }
 
-void DBufferGraphics::postScreen() {
+void DBufferGraphics::postScreen(bool repainted) {
     const auto* const bytes = reinterpret_cast<const uint8_t*>(pixels_.data());
     const std::span rgba(bytes, pixels_.size() * sizeof(Pixel));
-    if (texture_)
-        texture_->setPixels(rgba);
-    else
+    if (!texture_)
         texture_ = engine::Texture::create(width, height, rgba);
+    else if (repainted)
+        texture_->setPixels(rgba);
     if (!texture_) return;
     const engine::Size size = texture_->size();
     const engine::Rect whole{0, 0, size.width, size.height};

@@ -102,8 +102,9 @@ public:
     static int getDefaultFontHeight() { return CanvasFont(0).height(); }
     static int getFontWidth(int number) { return CanvasFont(number).defaultWidth(); }
 
-    /// Draws the canvas over the whole scene; only while the scene draws.
-    void postScreen();
+    /// Draws the canvas over the whole scene; only while the scene draws. Without anything new on it since
+    /// the last time, the pixels needn't go to the graphics card again.
+    void postScreen(bool repainted = true);
 
 private:
     struct Box {
