@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/QmImage.h"
 #include "data/ChessData.h"
-#include "model/GuideTool.h"
 #include "model/PlayerInfo.h"
 #include "model/WinConditionTool.h"
 #include "net/LoginInfo.h"
@@ -64,8 +63,8 @@ void History::InitNoHisData() {
     backgroundImage.reset();
     army.clear();
     for (Units* units : {&storyActors, &ownList, &friendList, &enemyList}) units->clear();
-    consumables.clear();
-    consumableNetIds.clear();
+    // The last two are left over when an account is closed in the middle of a battle.
+    for (auto* numbers : {&consumables, &consumableNetIds, &bossUnits, &ratioList}) numbers->clear();
     eliteUnitsByType.clear();
     for (const NetEliteSoldiers& row : qmData->net_elite_soldiers) eliteUnitsByType[row.hid];
     baseLevel = 0;
@@ -169,8 +168,6 @@ void History::clearUserData() {
 
 VxLayer* History::returnToLogin() {
     clearUserData();
-    GuideTool::getInstance()->setIsOpenGuide(false);
-    GuideTool::getInstance()->setbIsInitialization(true);
     LogoLayer* const login = LogoLayer::create(true);
     SceneHandler::getInstance()->addFuncLayer(login);
     return login;

@@ -152,9 +152,10 @@ void HistoryActor::AddGoodAttr(const HistoryGoods& goods, int amount) {
 }
 
 void HistoryActor::setAddAbilityGoodsEffect() {
+    constexpr int kMostUses = 99999;  // as many as a stack holds; the server may send any number
     for (const auto& [goodsId, count] : addAbilityGoods)
         if (const GoodsItem* row = qmData->dic_item.row(goodsId))
-            for (int i = 0; i < count; ++i) addTraits(*this, row->seid);
+            for (int i = 0; i < std::min(count, kMostUses); ++i) addTraits(*this, row->seid);
 }
 
 void HistoryActor::updateAddAbility(const IntMap& bonuses) {

@@ -52,7 +52,7 @@ void HistoryGoods::setGoods(const GoodsElem& record) {
     setGoods(record.GoodID);
     netId_ = record.NetID;
     starLevel_ = record.StarLV;
-    wearer_ = record.HeroID - 1;
+    wearer_ = std::max(record.HeroID, 0) - 1;
     stoneId_ = record.StoneID;
     strengthEffects_ = record.propertyMap;
 }

@@ -108,15 +108,16 @@ void History::initNetChipList() {
 }
 
 void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
-    const int heroIndex = record.ActorId - 1;
+    // Ids count from 1; the server may send any number.
+    const int heroIndex = std::max(record.ActorId, 0) - 1, jobIndex = std::max(record.JobID, 0) - 1;
     HistoryActor* const hero = heroes.find(heroIndex);
     if (!hero) return;
     const ActorAttr* row = hero->heroRow();
 
     hero->experience = std::max(record.Exp, 0);
     hero->setActorIdAttribute("ACTOR_LEVEL", std::max(record.Lv, 1), false);
-    const bool jobKnown = qmData->dic_job.row(record.JobID - 1) != nullptr;
-    hero->setActorIdAttribute("ACTOR_JOBID", jobKnown ? record.JobID - 1 : row ? row->jobId : 0, false);
+    const bool jobKnown = qmData->dic_job.row(jobIndex) != nullptr;
+    hero->setActorIdAttribute("ACTOR_JOBID", jobKnown ? jobIndex : row ? row->jobId : 0, false);
     hero->quality = static_cast<uint16_t>(std::max(record.Quality, 1));
     hero->grade = static_cast<int16_t>(std::max(record.Grade, 1));
     hero->setActorIdAttribute("ACTOR_ENCHANT", record.EnchantLv, false);

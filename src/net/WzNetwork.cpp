@@ -45,8 +45,6 @@ void WzNetwork::onHttpRequest(const std::string& tag) {
 void WzNetwork::onHttpRequestCompleted(const HttpResponse& response) {
     // A copy: the receiver may send the next request of the tag.
     const DelegateRef delegate = requests_[response.tag].delegate;
-    // A screen may close itself while it takes the reply.
-    const Ref<Object> alive = dynamic_cast<Object*>(static_cast<EventDelegate*>(delegate));
     const Json::Value reply = readReply(response.body);
     const Json::Value& code = memberOf(reply, "code");
     if (response.status < 0 || response.body.empty()) {
@@ -67,9 +65,12 @@ void WzNetwork::onHttpRequestCompleted(const HttpResponse& response) {
     ITools::getInstance()->removeLoading();
 }
 
-void WzNetwork::showMessage(const Json::Value& reply, const std::string& tag) {
+void WzNetwork::showMessage(Json::Value reply, const std::string& tag) {
     ITools::getInstance()->removeWaitLayer();
     ITools::getInstance()->removeLoading();
+    // On this path an error's own code lies one level deeper.
+    Json::Value& error = reply["error"];
+    if (error.isObject() && !error["error"].isString()) error = Json::Value(error["error"]);
     history->parseErrorMsg(reply, tag);
 }
 

@@ -36,7 +36,7 @@ private:
     void onHttpRequest(const std::string& tag);
     void onHttpRequestCompleted(const engine::HttpResponse& response);
     void popupReqServer(const std::string& tag);
-    void showMessage(const Json::Value& reply, const std::string& tag);
+    void showMessage(Json::Value reply, const std::string& tag);
 
     std::map<std::string, Stored> requests_;
     std::deque<std::string> retries_;  // tags, the oldest first

@@ -14,7 +14,7 @@ TEST_F(GameState, AnotherAccountStartsFromTheTables) {
     state.mapProgress->GetBattleGreatData()->isOpen = true;
     BattleLadder::getInstance()->names[5][0] = "foe";
     state.gold = state.glory = state.vipLevel = 9;
-    state.consumables[kHerb] = 5;
+    state.consumables[kHerb] = state.ratioList[1] = 5;
     state.bag.push_back(std::make_shared<HistoryGoods>(kSword));
     state.mapElems.push_back({2, 2, 0});
     state.scriptFlags.set(9999, 1);
@@ -35,6 +35,7 @@ TEST_F(GameState, AnotherAccountStartsFromTheTables) {
         EXPECT_EQ(state.heroes[5].getActorIdAttributeValue("ACTOR_JOBID"), kFighter) << "not the opponent's";
         EXPECT_TRUE(state.army.empty() && state.ownList.empty() && state.enemyList.empty());
         EXPECT_TRUE(state.bag.empty() && state.consumables.empty() && state.mapElems.empty());
+        EXPECT_EQ(state.getRatioList(1), 0);
         EXPECT_TRUE(state.mapProgress->campaignWars.empty());
         EXPECT_EQ(state.mapProgress->getMaxWarId(0) + state.mapProgress->getMaxCityWarId(), 0);
         EXPECT_FALSE(state.mapProgress->GetBattleGreatData()->GreatBattleIsOpen());

@@ -62,6 +62,16 @@ TEST_F(SnapshotTest, TheSnapshotBecomesArmyBagAndProgress) {
     EXPECT_EQ(state.warFlags, (IntGroups{{41, {{5, 1}}}}));
 }
 
+TEST_F(SnapshotTest, NumbersBeyondReasonDoNoHarm) {
+    receive(R"({"hero": [{"heroID": -2147483648}, {"heroID": 1, "jobID": -2147483648,
+                          "goods_add_attr": [{"goodID": 5, "times": 2147483647}]}],
+                "good": [{"id": 1, "goodID": 3, "heroID": -2147483648}]})");
+    state.initNetDate();
+    EXPECT_EQ(state.army, (std::vector{0}));
+    EXPECT_EQ(job(0), kFighter);
+    EXPECT_EQ(state.bag.size(), 1u);
+}
+
 TEST_F(SnapshotTest, AFreshHeroListReplacesTheArmyAndWhatItWears) {
     receive(
         R"({"hero": [{"heroID": 1}], "good": [{"id": 1, "goodID": 1, "heroID": 1}, {"id": 2, "goodID": 2}]})");

@@ -54,6 +54,16 @@ TEST_F(RequestPathTest, AForgedReplyShowsTheNoticeThatEndsTheGame) {
     EXPECT_TRUE(Director::instance().hasEnded());
 }
 
+TEST(RequestLogTest, TellsOfALoginWithoutItsToken) {
+    testing::internal::CaptureStderr();
+    const OnlineStage stage;
+    const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_THAT(log, testing::HasSubstr("loginWA"));
+    EXPECT_THAT(log, testing::HasSubstr("markCode"));
+    ASSERT_FALSE(stage.state.loginInfo->gameToken.empty());
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(stage.state.loginInfo->gameToken)));
+}
+
 TEST_F(RequestPathTest, ABrokenReplyReachesTheScreen) {
     stage.server.misbehave("getVipLv", Fault::BreakJson);
     send();

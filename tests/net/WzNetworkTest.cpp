@@ -35,6 +35,11 @@ protected:
         const std::string code = call.text("code");
         if (code == "wrong") throw Refusal{1, "no such code"};
         if (code == "busy") throw Refusal{5, "busy", 500};
+        if (code == "deep") {
+            Json::Value error;
+            error["error"]["code"] = 99999;
+            throw Refusal{5, error, 500};
+        }
         if (code == "silent") throw Refusal{0, "nothing", 500};
         if (code == "lost") throw Refusal{124, "lost", 500};
         Json::Value result;
@@ -62,8 +67,11 @@ TEST_F(WzNetworkTest, EachFailureIsToldInItsOwnWay) {
         const char* code;
         bool reported;
         size_t toasts, boxes;
-    } cases[] = {
-        {"wrong", true, 1, 0}, {"busy", false, 1, 0}, {"silent", false, 0, 0}, {"lost", false, 0, 1}};
+    } cases[] = {{"wrong", true, 1, 0},
+                 {"busy", false, 1, 0},
+                 {"deep", false, 1, 0},
+                 {"silent", false, 0, 0},
+                 {"lost", false, 0, 1}};
     for (const auto& [code, reported, toasts, boxes] : cases) {
         screen->failed.clear();
         send(code);
