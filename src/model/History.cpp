@@ -11,6 +11,7 @@
 #include "model/WinConditionTool.h"
 #include "net/LoginInfo.h"
 #include "net/NetPromptTool.h"
+#include "net/VIPData.h"
 #include "ui/account/LogoLayer.h"
 
 History* history = nullptr;
@@ -84,6 +85,7 @@ void History::loadUserData() {
     scenarioProgress.clear();
     dispatchMap.clear();
     BattleLadder::getInstance()->ClearAllData();
+    VIPData::getInstance()->clearData();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
     mapProgress->GetBattleGreatData()->isOpen = false;

@@ -13,6 +13,7 @@
 #include "model/PlayerInfo.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
+#include "net/VIPData.h"
 #include "ui/hub/PopLayer.h"
 
 namespace {
@@ -118,7 +119,7 @@ void History::updateChannelData(const std::string& kind) {
     report["gameRoleID"] = loginInfo->markCode;
     report["gameRoleLevel"] = std::to_string(lord ? lord->LV : 0);
     report["gameRoleBalance"] = std::to_string(jade);
-    report["vipLevel"] = std::to_string(vipLevel);
+    report["vipLevel"] = std::to_string(VIPData::getInstance()->mVipLv);
     report["roleCreateTime"] = formatText("%010d", std::time(nullptr) / 1000);
     report["createorenter"] = created ? "create" : "enter";
     report["entertype"] = created ? 1 : 0;

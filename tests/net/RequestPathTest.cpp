@@ -2,6 +2,7 @@
 
 #include "app/VxLayer.h"
 #include "net/GlobalPrompt.h"
+#include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LoadingLayer.h"
@@ -54,14 +55,17 @@ TEST_F(RequestPathTest, AForgedReplyShowsTheNoticeThatEndsTheGame) {
     EXPECT_TRUE(Director::instance().hasEnded());
 }
 
-TEST(RequestLogTest, TellsOfALoginWithoutItsToken) {
+TEST_F(RequestPathTest, TheLogTellsOfAGuestWithoutWhatWouldLogIn) {
     testing::internal::CaptureStderr();
-    const OnlineStage stage;
+    tools.connectingNetwork("register", screen.get(), &Receiver::onHttpRequestCompleted,
+                            SignedRequest().add("registerType", 2).body());
+    const bool answered = gets(1);
     const std::string log = testing::internal::GetCapturedStderr();
-    EXPECT_THAT(log, testing::HasSubstr("loginWA"));
-    EXPECT_THAT(log, testing::HasSubstr("markCode"));
-    ASSERT_FALSE(stage.state.loginInfo->gameToken.empty());
-    EXPECT_THAT(log, testing::Not(testing::HasSubstr(stage.state.loginInfo->gameToken)));
+    ASSERT_TRUE(answered);
+    const Json::Value guest = readReply(screen->replies[0].body)["result"];
+    EXPECT_THAT(log, testing::HasSubstr(guest["markCode"].asString()));
+    for (const char* secret : {"gameToken", "openid"})
+        EXPECT_THAT(log, testing::Not(testing::HasSubstr(guest[secret].asString()))) << secret;
 }
 
 TEST_F(RequestPathTest, ABrokenReplyReachesTheScreen) {
