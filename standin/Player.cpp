@@ -77,6 +77,9 @@ Json::Value Player::heroRecord(int heroId) const {
     value["EXP"] = hero.exp;
     value["jobID"] = row["jobid"];
     value["gender"] = heroId == 1 ? Json::Value(gender) : row["gender"];
+    const Json::Value& plain = tables_->row("net_hero_no_dress", "hid", heroId);
+    if (!plain.isNull())
+        for (const char* key : {"fashion1", "fashion2"}) value[key] = plain[key];
     value["quality"] = hero.quality;
     value["grade"] = hero.grade;
     value["cp"] = row["atk"].asInt() + row["def"].asInt() + 20 * hero.level;

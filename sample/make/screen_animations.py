@@ -75,14 +75,14 @@ def start_screen(folder):
     """The corner logo; cranes pass once, then mist and light on the water go on."""
     for file, movements in (("logo_eff", ("logo",)), ("logo_eff1", ("logo_eff1",))):
         film = Film(folder / f"{file}.ExportJson")
-        sheet = Sheet(400, 130)
-        name_of_the_game(sheet.c, 170, 62, 96)
+        sheet = Sheet(500, 130)  # the left end lies under a button
+        name_of_the_game(sheet.c, 250, 62, 96)
         film.picture("logo_name", sheet)
         place(film, "spark")
         gleam = [life("spark", start, 0.9, at=at, scale=lambda s: 0.9 * math.sin(math.pi * s), turn=lambda s: 90 * s, shine=(0, 1, 1, 0), tint=rgb("fff3c8"))
-                 for start, at in ((0.4, (-62, 34)), (1.1, (-8, 28)), (1.8, (78, 40)), (2.2, (150, -30)))]
+                 for start, at in ((0.4, (-32, 34)), (1.1, (22, 28)), (1.8, (108, 40)), (2.2, (180, -30)))]
         for movement in movements:
-            film.movement(file, movement, [still("logo_name")] + gleam, 5, loop=True, size=[400, 130])
+            film.movement(file, movement, [still("logo_name")] + gleam, 5, loop=True, size=[500, 130])
         if file == "logo_eff":
             for picture, size, paint in (("wing", 32, wing), ("crane", (70, 14), crane), ("wisp", (460, 84), wisp), ("glint", (44, 8), glint)):
                 film.picture(picture, drawn(size, paint))

@@ -82,8 +82,8 @@ def vip(level):
 
 
 def state(colour):
-    sheet = Sheet(22, 22)
-    sheet.c.scale(0.22, 0.22), icons.disc(sheet.c, 50, 50, 34, colour, 6)
+    sheet = Sheet(26, 26)
+    sheet.c.scale(0.26, 0.26), icons.disc(sheet.c, 50, 50, 28, colour, 5)
     return sheet
 
 
@@ -233,9 +233,9 @@ def pictures():
 def start_buttons():
     """The partition plate of the start screen and what lies on it."""
     yield "main_bg6", ui.inset, 262, 36, 0.72
-    yield "main_bg6_1", ui.inset, 262, 44, 0.5
+    yield "main_bg6_1", ui.inset, 228, 44, 0.5
     yield "server_fq", ui.caption, "换区", 17
-    yield "accounts_ok1", ui.button, 190, 52, "red", False, "开始游戏", 27
+    yield "accounts_ok1", ui.button, 190, 46, "red", False, "开始游戏", 25
     for number, colour in enumerate((rgb("5fbf4f"), rgb("e0a83a"), rgb("8d8d8d")), 1):
         yield f"server_state{number}", state, colour
 

@@ -45,7 +45,29 @@ void openClanList(const Json::Value&) {}
 void openCountryMap(const Json::Value&) {}
 void openArenaHome() {}
 void openArenaDefence() {}
-void openRealNameBinding(EventDelegate*, int) {}
+
+static void announce(const char* key) {
+    ITools::getInstance()->createGlobalPrompt(LL(key), false);
+}
+
+void openAccountSwitch(EventDelegate*) {
+    announce("jingqingqidai");
+}
+void openPrivacyNotice() {
+    announce("jingqingqidai");
+}
+void openAgeNotice() {
+    announce("jingqingqidai");
+}
+void openRealNameBinding(EventDelegate*, int) {
+    announce("jingqingqidai");
+}
+void openRoleCreation(EventDelegate*) {
+    announce("jingqingqidai");
+}
+void openHomeHub(Layer&) {
+    announce("citywarcurcitynotopen");
+}
 
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;

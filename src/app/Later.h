@@ -70,8 +70,17 @@ void openCountryMap(const Json::Value& position);
 void openArenaHome();
 /// The line-up that defends the player's place in the arena.
 void openArenaDefence();
-/// Asks for name and identity number. Mode 3: after the server demanded them, and without them the game ends.
+
+// Screens of which the player reads that they don't exist yet.
+void openAccountSwitch(EventDelegate* owner);
+void openPrivacyNotice();
+void openAgeNotice();
+/// Asks for name and identity number. Modes: 1 after a login; 3 after the server demanded them, and without
+/// them the game ends.
 void openRealNameBinding(EventDelegate* owner, int mode);
+void openRoleCreation(EventDelegate* owner);
+/// Takes the place of the start screen.
+void openHomeHub(engine::Layer& startScreen);
 
 /// Purchases. None is ever under way, so that no result concerns one.
 class PaymentTools {

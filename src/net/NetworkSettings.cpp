@@ -11,5 +11,8 @@ NetworkSettings NetworkSettings::load() {
     takeMember(settings.patchFiles, root, "patchFiles");
     takeMember(settings.certificates, root, "certificates");
     settings.certificates = engine::files().fullPath(settings.certificates);
+    const Json::Value& pages = memberOf(root, "pages");
+    if (pages.isObject())
+        for (const std::string& name : pages.getMemberNames()) takeMember(settings.pages[name], pages, name);
     return settings;
 }

@@ -1,11 +1,13 @@
-// Where this deployment of the game finds its update service ("network.json").
+// Where this deployment of the game finds its update service and its web pages ("network.json").
 #pragma once
+#include <map>
 #include <string>
 
 struct NetworkSettings {
-    std::string updateCheck;   // whole address
-    std::string patchFiles;    // address in front of a patch's file name
-    std::string certificates;  // PEM file to trust besides the system's; none when empty
+    std::string updateCheck;                   // whole address
+    std::string patchFiles;                    // address in front of a patch's file name
+    std::string certificates;                  // PEM file to trust besides the system's; none when empty
+    std::map<std::string, std::string> pages;  // name → address
 
     /// What the file lacks stays empty.
     static NetworkSettings load();

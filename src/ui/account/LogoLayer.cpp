@@ -1,21 +1,48 @@
 #include "ui/account/LogoLayer.h"
 
+#include <algorithm>
+
 #include "app/ChessViewTool.h"
 #include "app/JavaCalls.h"
-#include "data/Cell.h"
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "app/Sound.h"
+#include "app/UnitFigure.h"
+#include "base/ChessFile.h"
+#include "base/Format.h"
+#include "data/ChessData.h"
+#include "data/FunctionConst.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
-#include "engine/Label.h"
+#include "engine/Action.h"
+#include "engine/Platform.h"
+#include "engine/Skeleton.h"
 #include "model/GuideTool.h"
 #include "model/History.h"
+#include "model/PlayerInfo.h"
 #include "net/ITools.h"
-#include "net/ServerReply.h"
-#include "net/SignedRequest.h"
+#include "net/LoginInfo.h"
+#include "net/NetPromptTool.h"
+#include "net/NetworkSettings.h"
 #include "ui/DialogParts.h"
+#include "ui/account/AccountServer.h"
+#include "ui/account/LoginLayer.h"
+#include "ui/account/NetNoticelayer.h"
+#include "ui/account/ServerPartitionLayer.h"
+#include "ui/hub/CheckBoxSprite.h"
 
 using namespace engine;
 
 namespace {
+
+constexpr Vec2 kLeftMiddle{0, 0.5f};
+
+Label* outlined(Vec2 position, const std::string& text, const TextLook& look, Color outline = Color::black(),
+                int width = Label::kDefaultOutline) {
+    Label* const label = textAt(position, text, look);
+    label->setOutline(outline, width);
+    return label;
+}
 
 std::string versionLine() {
     std::string line = LL("banbenhao");
@@ -24,10 +51,25 @@ std::string versionLine() {
     return line;
 }
 
+Skeleton* logoAnimation(const char* name, const char* movement) {
+    Skeleton::load(getRespath(("special_effect/" + std::string(name) + ".ExportJson").c_str(), 0, 1));
+    Skeleton* const animation = Skeleton::create(name);
+    animation->play(movement);
+    return animation;
+}
+
+void show(std::initializer_list<Node*> nodes, bool visible) {
+    for (Node* node : nodes) node->setVisible(visible);
+}
+
 }  // namespace
 
+WeakRef<LogoLayer> LogoLayer::ms_Instance;
+
 LogoLayer* LogoLayer::create(bool afterLogout) {
-    return makeInit<LogoLayer>(afterLogout);
+    LogoLayer* const screen = makeInit<LogoLayer>(afterLogout);
+    if (screen) ms_Instance = screen;
+    return screen;
 }
 
 bool LogoLayer::init(bool afterLogout) {
@@ -35,64 +77,283 @@ bool LogoLayer::init(bool afterLogout) {
     // The next login may be another account's.
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
+    qmData->loadSettingFlag();
+    ChessPlayMp3(100, false);
+    history->settingFlags[6] = 0;
+    secondConsent_ = std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi";
 
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    addChild(sharedPicture("new_ui/main/logo_bg1.jpg", {width / 2, height / 2}), -10);
-
-    Label* const approval = Label::create(LL("gdzjnum"), 14);
-    approval->setOutline(Color::black(), 1);
-    approval->setAnchor({0, 0});
-    approval->setPosition(5, 2);
-    addChild(approval);
-    Label* const version = Label::create(versionLine(), 16);
-    version->setOutline(Color::black());
-    version->setAnchor({1, 0});
-    version->setPosition(width - 5, 5);
-    addChild(version);
-
-    if (!afterLogout)
+    initControl();
+    if (afterLogout)
+        updateShow(0);
+    else
         scheduleOnce(
             "getServerState", [this](float) { getServerState(); }, 0.2f);
     return true;
 }
 
-void LogoLayer::getServerState() {
-    const std::string body = SignedRequest()
-                                 .add("version", statGetDeviceParams(kDeviceVersion).getChar())
-                                 .addUnsigned("gameID", modConst->gameId)
-                                 .body();
-    ITools::getInstance()->connectingNetwork("hello", this, &LogoLayer::onHttpRequestCompleted, body,
-                                             "REQ_SERVER");
-    ITools::getInstance()->addWaitLayer(true);
+// --- What shows
+
+void LogoLayer::initControl() {
+    middle_ = addMiddle(this);
+    const auto [right, top] = middle_->position();
+    middle_->addChild(sharedPicture("new_ui/main/logo_bg1.jpg"), -10);
+    addLogo();
+    addSmallPrint();
+    addHeroPlate();
+
+    member_ = addButton("new_ui/sign/accounts_member.png", {0, -115}, &LogoLayer::openLogin);
+    account_ = addButton("new_ui/sign/member_info.png", {right - 30, top - 32}, &LogoLayer::openAccount);
+    notice_ = addButton("new_ui/sign/bulletin_info.png", {right - 30, top - 85}, &LogoLayer::openNotice);
+    addServerButton();
+    addConsent();
+    start_ = addButton("img_ui/fenfu/accounts_ok1.png", {0, -152}, &LogoLayer::callBackStart);
+    if (!funConst->isGoogleChannel()) addLinks();
+    addLoginCover();
+    middle_->addChild(pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, openAgeNotice));
+
+    show({account_, notice_, heroPlate_, server_, agreement_, consent_, start_, loginCover_}, false);
+    member_->setVisible(funConst->isOfficial());
 }
 
-void LogoLayer::getNetNotice() {
-    ITools::getInstance()->connectingNetwork("getNotice", this, &LogoLayer::onHttpRequestCompleted,
-                                             JsonText().add("gameID", modConst->gameId).text(),
-                                             "REQ_GET_NOTICE");
-    ITools::getInstance()->addWaitLayer(true);
+void LogoLayer::addLogo() {
+    Skeleton* const corner = funConst->isGoogleChannel() ? logoAnimation("logo_eff1", "logo_eff1")
+                                                         : logoAnimation("logo_eff", "logo");
+    constexpr float kScale = 0.66f;
+    const auto [width, height] = corner->contentSize();
+    corner->setScale(kScale);
+    const Vec2 leftTop{-middle_->position().x, middle_->position().y};
+    corner->setPosition(leftTop + Vec2{width * kScale / 2 + 10, -height * kScale / 2 - 3});
+    middle_->addChild(corner);
+
+    Skeleton* const opening = logoAnimation("logo_eff", "logo1");
+    opening->onMovement = [this](Skeleton* ended, MovementEvent event, const std::string&) {
+        if (event != MovementEvent::Complete) return;
+        middle_->addChild(logoAnimation("logo_eff", "logo2"), -10);
+        ended->removeFromParent();
+    };
+    middle_->addChild(opening, -10);
 }
 
-void LogoLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    if (response.tag == "REQ_SERVER")
-        getNetNotice();
+void LogoLayer::addSmallPrint() {
+    if (!funConst->isGoogleChannel())
+        addChild(outlined({5, 2}, LL("gdzjnum"), {.size = 14, .anchor = {0, 0}}, Color::black(), 1));
+    addChild(outlined({contentSize().width - 5, 5}, versionLine(), {.size = 16, .anchor = {1, 0}}));
+}
+
+void LogoLayer::addLinks() {
+    struct Link {
+        const char *text, *page;
+    };
+    static constexpr Link kLinks[] = {
+        {"wangluobeianhao", "networkRecord"},
+        {"grxxsj", "collectedData"},
+        {"dsfxxgx", "sharedData"},
+        {"qimuranyouxyonghuxieyiheyinsilianjie3", "childrenPrivacy"},
+        {"qimuranyouxyonghuxieyiheyinsilianjie2", "privacyPolicy"},
+        {"qimuranyouxyonghuxieyiheyinsilianjie1", "serviceAgreement"},
+    };
+    Menu* const menu = Menu::create();
+    menu->setPosition(0, 0);
+    Vec2 place{245, 75};
+    for (const auto& [text, page] : kLinks) {
+        MenuItem* const link = MenuItem::create(
+            outlined({}, LL(text), {.size = 20}, {0, 0, 255}, 1), nullptr,
+            [page](MenuItem*) { Platform::current->openUrl(valueAt(NetworkSettings::load().pages, page)); });
+        link->setPosition(place);
+        menu->addChild(link);
+        place = {250, place.y - 25};
+    }
+    middle_->addChild(menu);
+}
+
+void LogoLayer::addHeroPlate() {
+    heroPlate_ = sharedPicture("img_ui/fenfu/main_bg6_1.png", {17, -42});
+    heroName_ =
+        outlined({102, heroPlate_->contentSize().height / 2}, "", {.size = 16, .anchor = kLeftMiddle});
+    heroPlate_->addChild(heroName_);
+    middle_->addChild(heroPlate_, -1);
+}
+
+void LogoLayer::addServerButton() {
+    std::array<Sprite*, 2> pictures;
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        Sprite* const plate = pictures[i] = sharedPicture("img_ui/fenfu/main_bg6.png");
+        const float middle = plate->contentSize().height / 2;
+        ServerPlate& shown = serverPlates_[i];
+        shown.status = sharedPicture("img_ui/fenfu/server_state1.png", {31, middle - 2});
+        shown.name = outlined({shown.status->contentSize().width + 19, middle - 3}, "",
+                              {.size = 16, .anchor = kLeftMiddle});
+        Sprite* const change = sharedPicture("img_ui/fenfu/server_fq.png", {204, middle - 2});
+        change->setAnchor(kLeftMiddle);
+        for (Node* part : std::initializer_list<Node*>{shown.status, shown.name, change})
+            plate->addChild(part);
+    }
+    server_ = Menu::create({MenuItem::create(pictures[0], pictures[1], [this](MenuItem*) {
+        playSound(0);
+        openServers();
+    })});
+    server_->setPosition(0, -81);
+    middle_->addChild(server_);
+}
+
+void LogoLayer::addConsent() {
+    const auto line = [](Color color) {
+        return textAt({}, LL("qdjckpaluysxy"), {.size = 16, .color = color});
+    };
+    agreement_ = Menu::create({MenuItem::create(line({0, 255, 0}), line({0, 0, 255}), [](MenuItem*) {
+        playSound(0);
+        openPrivacyNotice();
+    })});
+    agreement_->setPosition(32, -120);
+    middle_->addChild(agreement_);
+
+    consent_ = CheckBoxSprite::create(nullptr, [this](CheckBoxSprite*) { saveConsent(); });
+    consent_->setPosition(-182, -118);
+    middle_->addChild(consent_);
+    loadConsent();
+}
+
+void LogoLayer::addLoginCover() {
+    MenuItem* const item = MenuItem::create(nullptr, nullptr, [this](MenuItem*) {
+        ITools::getInstance()->addWaitLayer(true);
+        startChannelLogin();
+    });
+    item->setContentSize(contentSize());
+    Sprite* const hint = sharedPicture("new_ui/sign/sign_djdl.png", middle_->position() + Vec2{0, -115});
+    hint->runAction(repeatForever(sequence({fadeOut(1.2f), fadeIn(1.2f)})));
+    item->addChild(hint);
+    loginCover_ = Menu::create({item});
+    loginCover_->setPosition(0, 0);
+    middle_->addChild(loginCover_);
+}
+
+Menu* LogoLayer::addButton(const char* picture, Vec2 position, void (LogoLayer::*pressed)()) {
+    Menu* const button = pictureButton(picture, position, [this, pressed] { (this->*pressed)(); });
+    middle_->addChild(button);
+    return button;
+}
+
+void LogoLayer::loadConsent() {
+    const LoginInfo& login = *history->loginInfo;
+    consent_->setChecked(secondConsent_ ? login.loadMiAgreeLogin2() : login.loadMiAgreeLogin());
+}
+
+void LogoLayer::saveConsent() const {
+    const LoginInfo& login = *history->loginInfo;
+    if (secondConsent_)
+        login.saveAgreeLogin2(consent_->getChecked());
     else
-        showNotice(reply["result"]);
+        login.saveAgreeLogin(consent_->getChecked());
 }
 
-void LogoLayer::showNotice(const Json::Value& notice) {
-    std::string text(Cell(notice, "title").text());
-    const Json::Value entries = Cell(notice, "content").copy();
-    if (entries.isArray())
-        for (const Json::Value& entry : entries)
-            text.append("\n").append(Cell(entry, "title").text()).append("  ").append(
-                Cell(entry, "info").text());
-    Label* const label = Label::create(text, 18, {}, Align::Center);
-    label->setOutline(Color::black());
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    label->setPosition(width / 2, height / 2);
-    addChild(label);
+// --- States
+
+void LogoLayer::updateShow(int) {
+    loggedIn_ = false;
+    show({heroPlate_, start_, consent_, agreement_, server_}, false);
+    loadConsent();
+
+    const bool google = funConst->isGoogleChannel();
+    const bool byCover =
+        funConst->isNewHaweiChannel() || funConst->isQuickChannel() || funConst->isX7syChannel();
+    show({account_, notice_}, !google && !byCover);
+    if (byCover)
+        loginCover_->setVisible(true);
+    else if (!google)
+        member_->setVisible(true);
+    else
+        startChannelLogin();
+}
+
+void LogoLayer::updateState() {
+    show({account_, notice_, start_, server_, consent_, agreement_}, true);
+    member_->setVisible(false);
+    loadConsent();
+    const bool hasRole = !history->playerInfo->heroMap.empty();
+    heroPlate_->setVisible(hasRole);
+    if (hasRole) {
+        updateHeroInfo();
+        savePlayerInfo();
+    }
+    loggedIn_ = true;
+}
+
+void LogoLayer::updateHeroInfo() {
+    const PlayerInfo& player = *history->playerInfo;
+    const auto lord = player.getMainHero();
+    if (!lord) return;
+    for (Sprite* old : {weapon_, body_})
+        if (old) old->removeFromParent();
+
+    const std::map<int, int> look{{1, std::max(lord->Gender, 1)},
+                                  {2, player.eLeadFashion >= 1 ? player.eLeadFashion : lord->Fashion1},
+                                  {4, player.eLeadWapFashion >= 1 ? player.eLeadWapFashion : lord->Fashion2}};
+    constexpr int kStanding = 6;
+    Vec2 place{70, heroPlate_->contentSize().height / 2 + 11};
+    BgAddFashionSImg(lord->HeroID, look, place, kStanding, heroPlate_, &body_, &weapon_, "mov", 0, 0);
+    heroName_->setText(formatText("%s  %d", player.Name, lord->LV));
+}
+
+void LogoLayer::savePlayerInfo() const {
+    if (!funConst->isNewHaweiChannel()) return;
+    const auto lord = history->playerInfo->getMainHero();
+    huaweiLoginActorInfo(history->playerInfo->Name, std::to_string(lord ? lord->LV : 0), history->serverName);
+}
+
+void LogoLayer::updateShow(int serverId, int status, std::string name) {
+    chooseServer(modConst->gameId, serverId);
+    history->serverName = name;
+    static const std::map<int, const char*> pictures{{1, "img_ui/fenfu/server_state1.png"},
+                                                     {2, "img_ui/fenfu/server_state1.png"},
+                                                     {3, "img_ui/fenfu/server_state2.png"},
+                                                     {4, "img_ui/fenfu/server_state3.png"}};
+    const char* const picture = valueAt(pictures, status);
+    for (const ServerPlate& plate : serverPlates_) {
+        plate.name->setText(name);
+        if (picture) plate.status->setTexture(getRespath(picture, 0, 1));
+    }
+}
+
+// --- Buttons
+
+void LogoLayer::openLogin() {
+    SceneHandler::getInstance()->addFuncLayer(LoginLayer::create(this, false));
+}
+
+void LogoLayer::openAccount() {
+    if (loggedIn_)
+        openAccountSwitch(this);
+    else
+        openLogin();
+}
+
+void LogoLayer::openNotice() {
+    if (qmData->noticeHeader) SceneHandler::getInstance()->addFuncLayer(NetNoticelayer::create());
+}
+
+void LogoLayer::openServers() {
+    SceneHandler::getInstance()->addFuncLayer(ServerPartitionLayer::create(this, servers_));
+}
+
+void LogoLayer::startChannelLogin() {
+    loginCover_->setVisible(false);
+    startGameLogin(-1);
+}
+
+void LogoLayer::nextItem() {
+    ITools::getInstance()->addWaitLayer(true);
+    startGameLogin(-1);
+    getNetNotice();
+}
+
+void LogoLayer::callBackStart() {
+    if (!loggedIn_) return;
+    if (!consent_->getChecked()) return ITools::getInstance()->createGlobalPrompt(LL("noagree"), false);
+    const bool hasRole = !history->playerInfo->heroMap.empty();
+    if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);
+    history->updateChannelData("enterServer");
+    if (hasRole)
+        openHomeHub(*this);
+    else
+        openRoleCreation(this);
 }

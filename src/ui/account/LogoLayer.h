@@ -1,21 +1,94 @@
-// The start screen: greets the game server and shows its notices. Nobody can log in here yet.
+// The start screen: the player logs in, chooses a server and starts.
 #pragma once
+#include <array>
+
 #include "app/VxLayer.h"
 #include "engine/Http.h"
 
+class CheckBoxSprite;
+class SignedRequest;
+namespace engine {
+class Label;
+class Menu;
+class MenuItem;
+class Sprite;
+}  // namespace engine
+
 class LogoLayer : public VxLayer {
 public:
-    /// `afterLogout`: the server was greeted before.
+    /// `afterLogout`: the server was greeted before and nobody logs in by himself.
     static LogoLayer* create(bool afterLogout);
     bool init(bool afterLogout);
 
     // What the channel answers to a login
-    static void onLoginSucceed(const std::string&) {}
-    static void onLoginFail(const std::string&) {}
+    static void onLoginSucceed(const std::string& userData);
+    static void onLoginFail(const std::string& reason);
+
+    /// Shows the role on the chosen server and the way into the game.
+    void updateState() override;
+    /// Shows the ways to log in.
+    void updateShow(int) override;
+    /// Chooses a server.
+    void updateShow(int serverId, int status, std::string name) override;
+    /// Somebody logged in; asks for the real name where it is missing.
+    void updateSerVerValue(Json::Value result) override;
+    /// Asks for the servers that the player may choose from.
+    void callBackConfirm() override;
+    void nextItem() override;
+    void closeLayer() override { removeFromParent(); }
+    void closeLayer(engine::Object*) override { removeFromParent(); }
 
 private:
+    // --- What shows (LogoLayer.cpp)
+    void initControl();
+    void addLogo();
+    void addSmallPrint();
+    void addLinks();
+    void addHeroPlate();
+    void addServerButton();
+    void addConsent();
+    void addLoginCover();
+    engine::Menu* addButton(const char* picture, engine::Vec2 position, void (LogoLayer::*pressed)());
+    void loadConsent();
+    void saveConsent() const;
+    void updateHeroInfo();
+    void savePlayerInfo() const;
+
+    void openLogin();
+    void openAccount();
+    void openNotice();
+    void openServers();
+    void callBackStart();
+    void startChannelLogin();
+
+    // --- Requests (LogoLayerRequests.cpp)
+    void send(const char* name, const char* tag, const std::string& body);
     void getServerState();
+    void serverAnswered();
+    void updateLoginState();
+    void sendChannelLogin(const std::string& userData);
     void getNetNotice();
-    void showNotice(const Json::Value& notice);
+    void updateInfo();
     void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void channelLoggedIn(const Json::Value& result);
+    void showNotice(const Json::Value& notice);
+    void updateSerVerList(const Json::Value& result);
+
+    static engine::WeakRef<LogoLayer> ms_Instance;
+
+    engine::Node* middle_ = nullptr;  // holds what is placed from the middle of the screen
+    engine::Menu *member_ = nullptr, *account_ = nullptr, *notice_ = nullptr, *server_ = nullptr,
+                 *start_ = nullptr, *loginCover_ = nullptr, *agreement_ = nullptr;
+    CheckBoxSprite* consent_ = nullptr;
+    engine::Sprite *heroPlate_ = nullptr, *body_ = nullptr, *weapon_ = nullptr;
+    engine::Label* heroName_ = nullptr;
+    struct ServerPlate {
+        engine::Sprite* status = nullptr;
+        engine::Label* name = nullptr;
+    };
+    std::array<ServerPlate, 2> serverPlates_;  // idle and pressed
+
+    bool loggedIn_ = false;
+    bool secondConsent_ = false;  // one channel has an agreement of its own
+    Json::Value servers_;         // as the server listed them
 };

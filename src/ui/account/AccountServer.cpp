@@ -1,0 +1,42 @@
+#include "ui/account/AccountServer.h"
+
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/ModConst.h"
+#include "engine/Base64.h"
+#include "model/History.h"
+#include "net/ITools.h"
+#include "net/LoginInfo.h"
+#include "net/ThinkingAnalyTool.h"
+
+void chooseServer(int gameId, int serverId) {
+    qmData->currentGameId = gameId;
+    qmData->currentServerId = serverId;
+    ITools::getInstance()->updateSerViceP();
+}
+
+std::string compactJson(const std::string& text) {
+    Json::Value document;
+    if (!readJson(text, document)) return text;
+    Json::FastWriter writer;
+    writer.omitEndingLineFeed();
+    return writer.write(document);
+}
+
+std::string clientInfo() {
+    return engine::base64Encode(compactJson(ThinkingAnalyTool::getInstance()->getStrThinkingAnaly()));
+}
+
+std::string accountRequest(SignedRequest request) {
+    request.addUnsigned("gameID", modConst->gameId);
+    if (const std::string client = clientInfo(); !client.empty()) request.addUnsigned("clientInfo", client);
+    return request.body();
+}
+
+bool beginSession(const Json::Value& result) {
+    const Json::Value &token = memberOf(result, "gameToken"), &markCode = memberOf(result, "markCode");
+    if (!token.isString() || !markCode.isInt()) return false;
+    history->loginInfo->gameToken = token.asString();
+    history->loginInfo->markCode = markCode.asInt();
+    return true;
+}

@@ -1,0 +1,24 @@
+// What all screens do that log a player in.
+#pragma once
+#include <json/json.h>
+
+#include <string>
+
+#include "net/SignedRequest.h"
+
+/// Sends the requests from now on to that game server.
+void chooseServer(int gameId, int serverId);
+/// To the one that knows the accounts of all servers.
+inline void chooseAccountServer() {
+    chooseServer(0, 0);
+}
+
+/// JSON on one line without spaces; any other text as it is.
+std::string compactJson(const std::string& text);
+/// The id under which the makers of the game count the player, as Base64; empty when there is none.
+std::string clientInfo();
+/// The body of a login or registration: adds who asks.
+std::string accountRequest(SignedRequest request);
+
+/// Takes over what a login opened; false when the reply holds no session.
+bool beginSession(const Json::Value& result);

@@ -1,0 +1,189 @@
+#include "ui/account/LoginLayer.h"
+
+#include <algorithm>
+
+#include "app/Chess.h"
+#include "app/Later.h"
+#include "base/ChessFile.h"
+#include "base/JsonRead.h"
+#include "data/TextLookup.h"
+#include "engine/Base64.h"
+#include "engine/EditBox.h"
+#include "model/History.h"
+#include "model/PlayerInfo.h"
+#include "net/ITools.h"
+#include "net/LoginInfo.h"
+#include "net/ServerReply.h"
+#include "net/StatConfig.h"
+#include "ui/DialogParts.h"
+#include "ui/account/AccountServer.h"
+#include "ui/hub/CheckBoxSprite.h"
+
+using namespace engine;
+
+namespace {
+
+struct Request {
+    const char *name, *tag;
+};
+constexpr Request kRequests[] = {
+    {"loginWA", "POST_USER_LOGIN"}, {"registerWA", "POST_REGISTER"}, {"bindingUserWA", "POST_BINDING"}};
+
+/// Takes the signs between the large and the small letters, too: accounts have them.
+bool isAccountWord(const std::string& word) {
+    return word.size() >= 6 && std::ranges::all_of(word, [](char sign) {
+               return (sign >= '0' && sign <= '9') || (sign >= 'A' && sign <= 'z');
+           });
+}
+
+}  // namespace
+
+LoginLayer* LoginLayer::create(EventDelegate* owner, bool bind) {
+    return makeInit<LoginLayer>(owner, bind);
+}
+
+bool LoginLayer::init(EventDelegate* owner, bool bind) {
+    if (!VxLayer::init()) return false;
+    owner_ = owner;
+    initControl();
+    if (bind) {
+        askForNewAccount(bind_);
+    } else if (const LoginElem* saved = history->loginInfo->getLoginElem(LoginInfo::kOwnAccount)) {
+        userName_.box->setText(saved->userName);
+        password_.box->setText(saved->password);
+    }
+    updateBtnClean();
+    return true;
+}
+
+// --- Controls
+
+void LoginLayer::initControl() {
+    Sprite* const panel = addPanel(this, "new_ui/sign/sign_bg2.png");
+    middle_ = addMiddle(this);
+    addField(userName_, "inputuser", 89);
+    addField(password_, "inputpassword", 33);
+    password_.box->setMasked(true);
+
+    register_ =
+        pictureButton("new_ui/sign/sign_bnt1.png", {-105, -29}, [this] { askForNewAccount(confirm_); });
+    middle_->addChild(register_);
+    login_ = addAction("new_ui/sign/sign_bnt2.png", {45, -29}, Login);
+    confirm_ = addAction("new_ui/sign/sign_bnt3.png", {5, -29}, Register);
+    bind_ = addAction("new_ui/sign/sign_bnt5.png", {5, -29}, Bind);
+    confirm_->setVisible(false);
+    bind_->setVisible(false);
+    middle_->addChild(closeButton({165, 116}, [this] { removeFromParent(); }));
+    addConsent(*panel);
+}
+
+Menu* LoginLayer::addAction(const char* picture, Vec2 position, Action action) {
+    Menu* const button = pictureButton(picture, position, [this, action] { callBackRequest(action); });
+    middle_->addChild(button);
+    return button;
+}
+
+void LoginLayer::addField(Field& field, const char* hint, float height) {
+    const char* const picture = "new_ui/sign/sign_box1.png";
+    field.hint = hint;
+    field.box = EditBox::create(sharedPicture(picture)->contentSize(), getRespath(picture, 0, 1));
+    field.box->setPosition({12, height});
+    field.box->setPlaceholderColor({97, 121, 146});
+    field.box->setPlaceholder(LL(hint));
+    field.box->setMaxLength(16);
+    field.box->onEnded = [this](EditBox*) { updateBtnClean(); };
+    middle_->addChild(field.box);
+
+    field.clear =
+        pictureButton("new_ui/sign/sign_close1.png", {96, height}, [this, &field] { clear(field); });
+    middle_->addChild(field.clear);
+}
+
+void LoginLayer::addConsent(Node& panel) {
+    panel.addChild(textButton({panel.contentSize().width / 2 + 10, 40}, LL("qingyuedubingtongyixiInfo"),
+                              {.size = 16, .color = {45, 170, 204}}, openPrivacyNotice));
+    consent_ = CheckBoxSprite::create(
+        nullptr, [](CheckBoxSprite* box) { history->loginInfo->saveAgreeLogin(box->getChecked()); });
+    consent_->setChecked(history->loginInfo->loadMiAgreeLogin());
+    consent_->setPosition(35, 44);
+    panel.addChild(consent_);
+}
+
+void LoginLayer::askForNewAccount(Menu* button) {
+    register_->setVisible(false);
+    login_->setVisible(false);
+    button->setVisible(true);
+    for (Field* field : {&userName_, &password_}) {
+        field->hint = "registernotice";
+        clear(*field);
+    }
+}
+
+void LoginLayer::clear(Field& field) {
+    field.box->setText("");
+    field.box->setPlaceholder(LL(field.hint));
+    updateBtnClean();
+}
+
+void LoginLayer::updateBtnClean() {
+    for (const Field* field : {&userName_, &password_}) field->clear->setVisible(!field->box->text().empty());
+}
+
+// --- The request
+
+const char* LoginLayer::fault() const {
+    if (!consent_->getChecked()) return "qingyuedubingtongyixi";
+    if (!isAccountWord(userName_.box->text())) return "zhanghaocuowu";
+    if (!isAccountWord(password_.box->text())) return "mimacuowu";
+    return nullptr;
+}
+
+void LoginLayer::callBackRequest(Action action) {
+    ITools* const tools = ITools::getInstance();
+    if (const char* const key = fault()) return tools->createGlobalPrompt(LL(key), false);
+
+    SignedRequest request;
+    if (action == Register) request.add("registerType", LoginInfo::kOwnAccount);
+    if (action == Bind) request.addToken();
+    request.add("username", base64Encode(userName_.box->text()));
+    request.add("password", base64Encode(password_.box->text()));
+    if (action != Bind) chooseAccountServer();
+    tools->connectingNetwork(kRequests[action].name, this, &LoginLayer::onHttpRequestCompleted,
+                             action == Bind ? request.body() : accountRequest(request),
+                             kRequests[action].tag);
+    tools->addWaitLayer(true);
+}
+
+void LoginLayer::onHttpRequestCompleted(const HttpResponse& response) {
+    ITools* const tools = ITools::getInstance();
+    tools->removeWaitLayer();
+    const Json::Value reply = readReply(response.body);
+    if (reply.isNull()) return;
+    const Json::Value& result = memberOf(reply, "result");
+
+    if (response.tag == kRequests[Bind].tag) {
+        int bound = 0;
+        takeMember(bound, result, "isTrue");
+        if (bound != 0) {
+            history->loginInfo->removeLoginElem(LoginInfo::kGuest);
+            rememberLogin();
+        }
+    } else {
+        if (beginSession(result)) {
+            rememberLogin();
+            history->playerInfo->loadJson(memberOf(result, "playerInfo"));
+            if (response.tag == kRequests[Register].tag)
+                tools->createGlobalPrompt(LL("registersucceed"), true);
+            Chess::getInstance()->getStatConfig()->SetAccountConfig(
+                std::to_string(history->loginInfo->markCode), userName_.box->text(), 2);
+        }
+        owner_->updateSerVerValue(result);
+    }
+    owner_->updateState();
+    removeFromParent();
+}
+
+void LoginLayer::rememberLogin() const {
+    history->loginInfo->addLoginElem(LoginInfo::kOwnAccount, LL("qimuranyonghu"), userName_.box->text(),
+                                     password_.box->text(), "");
+}

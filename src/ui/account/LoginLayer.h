@@ -1,0 +1,49 @@
+// The dialog in which a player uses an account of the game's own: logs in, registers or binds a guest to one.
+#pragma once
+#include <array>
+
+#include "app/VxLayer.h"
+#include "engine/Http.h"
+
+class CheckBoxSprite;
+namespace engine {
+class EditBox;
+class Menu;
+}  // namespace engine
+
+class LoginLayer : public VxLayer {
+public:
+    /// The owner hears of a login by updateSerVerValue(result), and of every success by updateState().
+    /// `bind`: a guest keeps the game under an account.
+    static LoginLayer* create(EventDelegate* owner, bool bind);
+    bool init(EventDelegate* owner, bool bind);
+
+private:
+    enum Action { Login, Register, Bind };
+    struct Field {
+        engine::EditBox* box = nullptr;
+        engine::Menu* clear = nullptr;
+        const char* hint = nullptr;  // text key
+    };
+
+    void initControl();
+    engine::Menu* addAction(const char* picture, engine::Vec2 position, Action action);
+    void addField(Field& field, const char* hint, float height);
+    void addConsent(engine::Node& panel);
+    /// Wants a name and a password that are new.
+    void askForNewAccount(engine::Menu* button);
+    void clear(Field& field);
+    void updateBtnClean();
+
+    /// The text key of what is wrong with the input; null when it can be sent.
+    const char* fault() const;
+    void callBackRequest(Action action);
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void rememberLogin() const;
+
+    DelegateRef owner_;
+    engine::Node* middle_ = nullptr;  // holds what is placed from the middle of the screen
+    Field userName_, password_;
+    engine::Menu *register_ = nullptr, *login_ = nullptr, *confirm_ = nullptr, *bind_ = nullptr;
+    CheckBoxSprite* consent_ = nullptr;
+};
