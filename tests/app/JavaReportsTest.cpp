@@ -36,7 +36,6 @@ TEST(JavaReportsTest, TheServerHearsWhatTheChannelCertified) {
     server.start();
     qmData->partitions.require(qmData->currentGameId).require(qmData->currentServerId).appAddress =
         server.url("/");
-    history->loginInfo = std::make_shared<LoginInfo>();
     history->loginInfo->gameToken = "t0ken";
     const host::Channel channel({.package = "org.test"});
 

@@ -82,6 +82,8 @@ TEST_F(AutoUpdateSceneTest, TheGameStartsWithThePatchedTablesAndTexts) {
                                                             .add("gameID", 0)
                                                             .add("serverID", 0)
                                                             .add("appAddress", stage.server.address())
+                                                            .add("appId", "sample-1")
+                                                            .add("appkey", "sample-1")
                                                             .text() +
                                                         ']'}});
     open();

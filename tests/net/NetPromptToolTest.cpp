@@ -109,6 +109,7 @@ TEST_F(NetPromptToolTest, AnAccountWithoutANameMayBindItAndGoOn) {
     nextMinute();
     buttons[1]->activate();
     EXPECT_TRUE(OnlineStage::shown<MenuItem>().empty());
+    ASSERT_TRUE(wait([] { return OnlineStage::shown<Label>().empty(); }));
 
     answer = R"({"barrageArr": [{"index": 1, "playerName": "Jo", "content": "new"}]})";
     tool.StartGetNetPrompt(false);

@@ -11,6 +11,8 @@
 #include "engine/Event.h"
 #include "host/Desktop.h"
 #include "model/History.h"
+#include "model/PlayerInfo.h"
+#include "net/LoginInfo.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
 
@@ -22,6 +24,8 @@ public:
         qmData = &tables;
         modConst = &constants;
         history = &state;
+        state.loginInfo = std::make_shared<LoginInfo>();
+        state.playerInfo = std::make_shared<PlayerInfo>();
         started = app.didFinishLaunching();
     }
     ~StartedGame() {

@@ -101,7 +101,8 @@ void LogoLayer::initControl() {
     addSmallPrint();
     addHeroPlate();
 
-    member_ = addButton("new_ui/sign/accounts_member.png", {0, -115}, &LogoLayer::openLogin);
+    member_ = addButton("new_ui/sign/accounts_member.png", {funConst->isOfficial() ? 0.f : 120.f, -115},
+                        &LogoLayer::openLogin);
     account_ = addButton("new_ui/sign/member_info.png", {right - 30, top - 32}, &LogoLayer::openAccount);
     notice_ = addButton("new_ui/sign/bulletin_info.png", {right - 30, top - 85}, &LogoLayer::openNotice);
     addServerButton();
@@ -109,7 +110,9 @@ void LogoLayer::initControl() {
     start_ = addButton("img_ui/fenfu/accounts_ok1.png", {0, -152}, &LogoLayer::callBackStart);
     if (!funConst->isGoogleChannel()) addLinks();
     addLoginCover();
-    middle_->addChild(pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, openAgeNotice));
+    Menu* const age = pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, openAgeNotice);
+    age->setEnabled(!funConst->isGoogleChannel());
+    middle_->addChild(age);
 
     show({account_, notice_, heroPlate_, server_, agreement_, consent_, start_, loginCover_}, false);
     member_->setVisible(funConst->isOfficial());
