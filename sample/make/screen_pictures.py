@@ -94,9 +94,13 @@ def sign_in_panel():
     return sheet
 
 
-def server_panel():
-    sheet = ui.panel(560, 376, 58)
-    ui.label(sheet.c, "选择战区", 280, 36, 24)
+def titled_panel(w, h, title="", notice=None):
+    """notice: place and size of a light inlay for dark letters."""
+    sheet = ui.panel(w, h, 54)
+    ui.label(sheet.c, title, w / 2, 34, 24)
+    if notice:
+        x, y, width, height = notice
+        sheet.c.set_source_surface(ui.silk(width, height).surface, x, y), sheet.c.paint()
     return sheet
 
 
@@ -206,10 +210,10 @@ PICTURES = [
     ("sign/sign_djdl", ui.caption, "点击屏幕登录", 26), ("sign/sign_bg2", sign_in_panel), ("sign/sign_box1", ui.inset, 214, 38, 0.7),
     ("sign/sign_close1", ui.close, 26), ("sign/sign_bnt1", ui.button, 110, 44, "gold", False, "注册", 21),
     ("sign/sign_bnt2", ui.button, 160, 44, "red", False, "登录", 22), ("sign/sign_bnt3", ui.button, 200, 44, "red", False, "确认注册", 22),
-    ("sign/sign_bnt4", ui.button, 200, 48, "gold", False, "游客登录", 23), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
+    ("sign/sign_bnt4", ui.button, 200, 42, "gold", False, "游客登录", 22), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
     ("sign/sign_txt2", clear, 2, 2),
-    ("sign/accounts_sm", ui.panel, 440, 336), ("sign/accounts_sm1", ui.panel, 334, 304), ("sign/accounts_sm3", ui.panel, 440, 286),
-    ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", server_panel), ("sign/accounts_and1", ui.tab, 104, 42, True),
+    ("sign/accounts_sm", titled_panel, 440, 336, "", (40, 67, 360, 72)), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", ui.panel, 440, 286),
+    ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", titled_panel, 560, 376, "选择战区"), ("sign/accounts_and1", ui.tab, 104, 42, True),
     ("sign/accounts_and2", ui.tab, 104, 42, False), ("sign/accounts_s1", ui.inset, 178, 42, 0.6),
 ]
 

@@ -50,15 +50,6 @@ static void announce(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
 }
 
-void openAccountSwitch(EventDelegate*) {
-    announce("jingqingqidai");
-}
-void openPrivacyNotice() {
-    announce("jingqingqidai");
-}
-void openAgeNotice() {
-    announce("jingqingqidai");
-}
 void openRealNameBinding(EventDelegate*, int) {
     announce("jingqingqidai");
 }

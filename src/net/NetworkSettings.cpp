@@ -2,6 +2,7 @@
 
 #include "base/JsonRead.h"
 #include "engine/Files.h"
+#include "engine/Platform.h"
 
 NetworkSettings NetworkSettings::load() {
     Json::Value root;
@@ -15,4 +16,10 @@ NetworkSettings NetworkSettings::load() {
     if (pages.isObject())
         for (const std::string& name : pages.getMemberNames()) takeMember(settings.pages[name], pages, name);
     return settings;
+}
+
+void openWebPage(const std::string& name) {
+    const NetworkSettings settings = NetworkSettings::load();
+    if (const auto page = settings.pages.find(name); page != settings.pages.end())
+        engine::Platform::current->openUrl(page->second);
 }

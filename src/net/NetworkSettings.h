@@ -12,3 +12,6 @@ struct NetworkSettings {
     /// What the file lacks stays empty.
     static NetworkSettings load();
 };
+
+/// Shows one of the pages in the browser of the device.
+void openWebPage(const std::string& name);

@@ -11,9 +11,12 @@ static Vec2 middleOf(const Node& node) {
     return {node.contentSize().width / 2, node.contentSize().height / 2};
 }
 
-static Sprite* captioned(const char* plate, const char* caption) {
-    Sprite* const sprite = sharedPicture(plate);
-    sprite->addChild(sharedPicture(caption, middleOf(*sprite)));
+static Sprite* plate(bool wide, bool held, Node* caption) {
+    static constexpr const char* kPlates[2][2] = {
+        {"new_ui/img_global/global_ban3.png", "new_ui/img_global/global_ban4.png"},
+        {"new_ui/img_global/global_ban1.png", "new_ui/img_global/global_ban2.png"}};
+    Sprite* const sprite = sharedPicture(kPlates[wide][held]);
+    addMiddle(sprite)->addChild(caption);
     return sprite;
 }
 
@@ -50,6 +53,7 @@ Node* addMiddle(Node* node) {
 Label* textAt(Vec2 position, const std::string& text, const TextLook& look) {
     Label* const label = Label::create(text, look.size, look.box);
     label->setColor(look.color);
+    if (look.outline.a > 0) label->setOutline(look.outline, 1);
     label->setAnchor(look.anchor);
     label->setPosition(position);
     return label;
@@ -63,12 +67,16 @@ float addBelow(Node* column, float depth, const std::string& text, const TextLoo
 }
 
 Menu* dialogButton(const Caption& caption, Vec2 position, Pressed pressed) {
-    const char* const idle =
-        caption.wide ? "new_ui/img_global/global_ban1.png" : "new_ui/img_global/global_ban3.png";
-    const char* const held =
-        caption.wide ? "new_ui/img_global/global_ban2.png" : "new_ui/img_global/global_ban4.png";
-    return button(position, captioned(idle, caption.idle), captioned(held, caption.pressed),
-                  std::move(pressed));
+    return button(position, plate(caption.wide, false, sharedPicture(caption.idle)),
+                  plate(caption.wide, true, sharedPicture(caption.pressed)), std::move(pressed));
+}
+
+Menu* wideButton(const std::string& text, Vec2 position, Pressed pressed) {
+    const auto words = [&] { return textAt({}, text, {.size = 16}); };
+    Sprite *const idle = plate(true, false, words()), *const held = plate(true, true, words());
+    held->setScale(0.9f);
+    held->setPosition(middleOf(*idle));
+    return button(position, idle, held, std::move(pressed));
 }
 
 Menu* dialogButton(const std::string& text, Vec2 position, Pressed pressed) {

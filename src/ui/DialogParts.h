@@ -30,7 +30,8 @@ struct TextLook {
     float size = 18;
     engine::Color color = {};
     engine::Vec2 anchor = {0.5f, 0.5f};
-    engine::Size box = {};  // see Label
+    engine::Size box = {};                 // see Label
+    engine::Color outline = {0, 0, 0, 0};  // a thin one, unless clear
 };
 engine::Label* textAt(engine::Vec2 position, const std::string& text, const TextLook& look = {});
 /// Hangs a text below others: its top lies `depth` under the column's origin. Returns where the next begins.
@@ -40,6 +41,7 @@ float addBelow(engine::Node* column, float depth, const std::string& text, const
 using Pressed = std::function<void()>;
 engine::Menu* dialogButton(const Caption& caption, engine::Vec2 position, Pressed pressed);
 engine::Menu* dialogButton(const std::string& text, engine::Vec2 position, Pressed pressed);
+engine::Menu* wideButton(const std::string& text, engine::Vec2 position, Pressed pressed);
 /// Shrinks under the finger.
 engine::Menu* pictureButton(const char* picture, engine::Vec2 position, Pressed pressed);
 engine::Menu* closeButton(engine::Vec2 position, Pressed pressed);

@@ -4,17 +4,13 @@
 
 using namespace engine;
 
-bool TapSprite::isOnPicture(const Touch& touch) const {
-    return picture_->boundingBox().contains(touch.locationIn(*this));
-}
-
 bool TapSprite::onTouchBegan(Touch& touch) {
-    pressed_ = isVisible() && isOnPicture(touch);
+    pressed_ = isVisible() && touch.isOn(*picture_);
     return true;
 }
 
 void TapSprite::onTouchMoved(Touch& touch) {
-    pressed_ = pressed_ && isOnPicture(touch) && std::abs(touch.inView.y - touch.startInView.y) <= reach_;
+    pressed_ = pressed_ && touch.isOn(*picture_) && std::abs(touch.inView.y - touch.startInView.y) <= reach_;
 }
 
 void TapSprite::onTouchEnded(Touch&) {

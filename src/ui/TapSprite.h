@@ -21,8 +21,6 @@ protected:
     engine::Sprite* picture_ = nullptr;  // a child
 
 private:
-    bool isOnPicture(const engine::Touch& touch) const;
-
     float reach_;
     bool pressed_ = false;
 };

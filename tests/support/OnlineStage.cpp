@@ -56,7 +56,10 @@ void OnlineStage::confirm(Node& dialog) {
     std::vector<MenuItem*> buttons;
     collect(dialog, buttons);
     ASSERT_EQ(buttons.size(), 1u);
-    const Vec2 point = buttons[0]->nodeToWorld({1, 1});
+    tap(buttons[0]->nodeToWorld({1, 1}));
+}
+
+void OnlineStage::tap(Vec2 point) {
     EventDispatcher& events = Director::instance().events();
     Director::instance().frame();
     events.touchBegan(0, {point.x, 400 - point.y});

@@ -17,6 +17,7 @@
 #include "net/StatConfig.h"
 #include "ui/DialogParts.h"
 #include "ui/account/AccountServer.h"
+#include "ui/account/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 
 using namespace engine;
@@ -101,7 +102,7 @@ void LoginLayer::addField(Field& field, const char* hint, float height) {
 
 void LoginLayer::addConsent(Node& panel) {
     panel.addChild(textButton({panel.contentSize().width / 2 + 10, 40}, LL("qingyuedubingtongyixiInfo"),
-                              {.size = 16, .color = {45, 170, 204}}, openPrivacyNotice));
+                              {.size = 16, .color = {45, 170, 204}}, PrivacyLayer::open));
     consent_ = CheckBoxSprite::create(
         nullptr, [](CheckBoxSprite* box) { history->loginInfo->saveAgreeLogin(box->getChecked()); });
     consent_->setChecked(history->loginInfo->loadMiAgreeLogin());

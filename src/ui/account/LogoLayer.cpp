@@ -15,7 +15,6 @@
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "engine/Action.h"
-#include "engine/Platform.h"
 #include "engine/Skeleton.h"
 #include "model/GuideTool.h"
 #include "model/History.h"
@@ -26,8 +25,11 @@
 #include "net/NetworkSettings.h"
 #include "ui/DialogParts.h"
 #include "ui/account/AccountServer.h"
+#include "ui/account/AgeChildrenLayer.h"
 #include "ui/account/LoginLayer.h"
+#include "ui/account/LoginSwitchLayer.h"
 #include "ui/account/NetNoticelayer.h"
+#include "ui/account/PrivacyLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 
@@ -110,7 +112,8 @@ void LogoLayer::initControl() {
     start_ = addButton("img_ui/fenfu/accounts_ok1.png", {0, -152}, &LogoLayer::callBackStart);
     if (!funConst->isGoogleChannel()) addLinks();
     addLoginCover();
-    Menu* const age = pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, openAgeNotice);
+    Menu* const age =
+        pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, AgeChildrenLayer::open);
     age->setEnabled(!funConst->isGoogleChannel());
     middle_->addChild(age);
 
@@ -159,9 +162,8 @@ void LogoLayer::addLinks() {
     menu->setPosition(0, 0);
     Vec2 place{245, 75};
     for (const auto& [text, page] : kLinks) {
-        MenuItem* const link = MenuItem::create(
-            outlined({}, LL(text), {.size = 20}, {0, 0, 255}, 1), nullptr,
-            [page](MenuItem*) { Platform::current->openUrl(valueAt(NetworkSettings::load().pages, page)); });
+        MenuItem* const link = MenuItem::create(outlined({}, LL(text), {.size = 20}, {0, 0, 255}, 1), nullptr,
+                                                [page](MenuItem*) { openWebPage(page); });
         link->setPosition(place);
         menu->addChild(link);
         place = {250, place.y - 25};
@@ -205,7 +207,7 @@ void LogoLayer::addConsent() {
     };
     agreement_ = Menu::create({MenuItem::create(line({0, 255, 0}), line({0, 0, 255}), [](MenuItem*) {
         playSound(0);
-        openPrivacyNotice();
+        PrivacyLayer::open();
     })});
     agreement_->setPosition(32, -120);
     middle_->addChild(agreement_);
@@ -325,7 +327,7 @@ void LogoLayer::openLogin() {
 
 void LogoLayer::openAccount() {
     if (loggedIn_)
-        openAccountSwitch(this);
+        SceneHandler::getInstance()->addFuncLayer(LoginSwitchLayer::create(this));
     else
         openLogin();
 }

@@ -15,6 +15,7 @@
 #include "net/ServerReply.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/account/PrivacyLayer.h"
 
 using namespace engine;
 
@@ -100,7 +101,7 @@ void LogoLayer::showNotice(const Json::Value& notice) {
     openNotice();
 
     if (deviceText(kDeviceChannel) == "vivo" && history->loginInfo->lookUp == 0) {
-        openPrivacyNotice();
+        PrivacyLayer::open();
         history->loginInfo->setIsLookUp(1);
     }
 }

@@ -50,17 +50,13 @@ float NetNoticelayer::addText(const NetNoticeInfo& notice) {
     return depth;
 }
 
-bool NetNoticelayer::isInView(const Touch& touch) const {
-    return Rect{0, 0, kView.width, kView.height}.contains(touch.locationIn(*view_));
-}
-
 bool NetNoticelayer::onTouchBegan(Touch& touch) {
-    dragging_ = limit_ > 0 && isInView(touch);
+    dragging_ = limit_ > 0 && touch.isOn(*view_);
     return true;
 }
 
 void NetNoticelayer::onTouchMoved(Touch& touch) {
-    dragging_ = dragging_ && isInView(touch);
+    dragging_ = dragging_ && touch.isOn(*view_);
     if (!dragging_) return;
     scrolled_ = std::clamp(scrolled_ + touch.location().y - touch.previous().y, 0.f, limit_);
     text_->setPositionY(kView.height + scrolled_);

@@ -19,7 +19,6 @@ public:
 private:
     /// Returns the height of the text.
     float addText(const NetNoticeInfo& notice);
-    bool isInView(const engine::Touch& touch) const;
     void callBackClose() { removeFromParent(); }
 
     engine::Node *view_ = nullptr, *text_ = nullptr;

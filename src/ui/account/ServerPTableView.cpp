@@ -50,12 +50,10 @@ bool ServerPSprite::init(const Choice& chosen) {
     chosen_ = chosen;
     addChild(picture_ = sharedPicture("new_ui/sign/accounts_s1.png"));
     const float middle = picture_->contentSize().height / 2;
-    status_ = textAt({20, middle}, "", {.anchor = {0, 0.5f}});
-    name_ = textAt({65, middle}, "", {.size = 16, .anchor = {0, 0.5f}});
-    for (Label* const label : {status_, name_}) {
-        label->setOutline(Color::black(), 1);
-        picture_->addChild(label);
-    }
+    status_ = textAt({20, middle}, "", {.anchor = {0, 0.5f}, .outline = Color::black()});
+    name_ = textAt({65, middle}, "", {.size = 16, .anchor = {0, 0.5f}, .outline = Color::black()});
+    picture_->addChild(status_);
+    picture_->addChild(name_);
     return true;
 }
 

@@ -1,0 +1,88 @@
+#include "ui/account/GuestLayer.h"
+
+#include "app/Chess.h"
+#include "app/SceneHandler.h"
+#include "base/JsonRead.h"
+#include "data/ModConst.h"
+#include "data/TextLookup.h"
+#include "model/History.h"
+#include "net/ITools.h"
+#include "net/LoginInfo.h"
+#include "net/ServerReply.h"
+#include "net/StatConfig.h"
+#include "ui/DialogParts.h"
+#include "ui/account/AccountServer.h"
+#include "ui/account/LoginLayer.h"
+#include "ui/account/PrivacyLayer.h"
+#include "ui/hub/CheckBoxSprite.h"
+
+using namespace engine;
+
+GuestLayer* GuestLayer::create(EventDelegate* owner) {
+    return makeInit<GuestLayer>(owner);
+}
+
+bool GuestLayer::init(EventDelegate* owner) {
+    if (!VxLayer::init()) return false;
+    owner_ = owner;
+    Sprite* const panel = addPanel(this, "new_ui/sign/accounts_sm.png");
+    addConsent(*panel);
+    Node* const middle = addMiddle(panel);
+    middle->addChild(sharedPicture("new_ui/img_text/xi_txt2.png", {0, 133}));
+    middle->addChild(textAt({0, 45}, LL("guestnotice"), {.size = 16, .color = kDarkRed, .box = {340, 100}}));
+    middle->addChild(textAt({}, LL("guestconfirm"), {.size = 16}));
+    middle->addChild(pictureButton("new_ui/sign/sign_bnt4.png", {0, -30}, [this] { callBackGuest(); }));
+    middle->addChild(
+        pictureButton("new_ui/sign/accounts_member.png", {10, -100}, [this] { callBackUser(); }));
+    middle->addChild(sharedPicture("new_ui/sign/sign_txt2.png", {-7, -97}));
+    middle->addChild(closeButton({200, 150}, [this] { removeFromParent(); }));
+    return true;
+}
+
+void GuestLayer::addConsent(Node& panel) {
+    panel.addChild(textButton({panel.contentSize().width / 2, 30}, LL("qingyuedubingtongyixiInfo"),
+                              {.color = {45, 170, 204}}, PrivacyLayer::open));
+    consent_ = history->loginInfo->loadMiAgreeLogin();
+    CheckBoxSprite* const box = CheckBoxSprite::create(nullptr, [this](CheckBoxSprite* sender) {
+        consent_ = sender->getChecked();
+        history->loginInfo->saveAgreeLogin(consent_);
+    });
+    box->setChecked(consent_);
+    box->setPosition(60, 34);
+    panel.addChild(box);
+}
+
+bool GuestLayer::hasConsent() const {
+    if (!consent_) ITools::getInstance()->createGlobalPrompt(LL("qingyuedubingtongyixi"), false);
+    return consent_;
+}
+
+void GuestLayer::callBackGuest() {
+    if (!hasConsent()) return;
+    chooseAccountServer();
+    ITools::getInstance()->connectingNetwork("register", this, &GuestLayer::onHttpRequestCompleted,
+                                             SignedRequest()
+                                                 .add("registerType", LoginInfo::kGuest)
+                                                 .addUnsigned("gameID", modConst->gameId)
+                                                 .body());
+    ITools::getInstance()->addWaitLayer(true);
+}
+
+void GuestLayer::callBackUser() {
+    if (!hasConsent()) return;
+    SceneHandler::getInstance()->addFuncLayer(LoginLayer::create(owner_, false));
+    removeFromParent();
+}
+
+void GuestLayer::onHttpRequestCompleted(const HttpResponse& response) {
+    ITools::getInstance()->removeWaitLayer();
+    const Json::Value reply = readReply(response.body);
+    const Json::Value &result = memberOf(reply, "result"), &openId = memberOf(result, "openid");
+    if (!openId.isString() || !beginSession(result)) return;
+    history->loginInfo->addLoginElem(LoginInfo::kGuest, LL("youke"), "", "", openId.asString());
+    owner_->updateSerVerValue(result);
+    owner_->updateState();
+    Chess::getInstance()->getStatConfig()->SetAccountConfig(std::to_string(history->loginInfo->markCode), "",
+                                                            1);
+    removeFromParent();
+}

@@ -1,0 +1,22 @@
+// Warns of what a guest can lose before he enters the game.
+#pragma once
+#include "app/VxLayer.h"
+#include "engine/Http.h"
+
+class GuestLayer : public VxLayer {
+public:
+    /// The owner hears of a new guest account by updateSerVerValue(result) and updateState().
+    static GuestLayer* create(EventDelegate* owner);
+    bool init(EventDelegate* owner);
+
+private:
+    void addConsent(engine::Node& panel);
+    /// Tells the player when he has yet to agree.
+    bool hasConsent() const;
+    void callBackGuest();
+    void callBackUser();
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+
+    DelegateRef owner_;
+    bool consent_ = false;
+};

@@ -1,0 +1,51 @@
+#include <gmock/gmock.h>
+
+#include "base/JsonText.h"
+#include "engine/Platform.h"
+#include "support/OnlineStage.h"
+#include "ui/account/AgeChildrenLayer.h"
+#include "ui/account/PrivacyLayer.h"
+
+using namespace engine;
+
+namespace {
+
+struct Browser : Platform {
+    Browser() { current = this; }
+    ~Browser() override { current = nullptr; }
+    std::unique_ptr<View> openView(const std::string&, const SurfaceAttributes&) override { return nullptr; }
+    bool openUrl(const std::string& url) override {
+        opened.push_back(url.substr(0, url.find('?')));
+        return true;
+    }
+    std::vector<std::string> opened;
+};
+
+TEST(PrivacyLayerTest, ItsLinksOpenThePagesOfTheChannel) {
+    const std::string site = "https://fengyuan.example/";
+    const struct {
+        const char* channel;
+        std::vector<std::string> pages;  // from left to right
+    } cases[] = {{"official", {site + "service.htm", site + "privacy", site + "children.html"}},
+                 {"google", {site + "Privacy_outland.html", site + "Protocols_outland.html"}}};
+    for (const auto& [channel, pages] : cases) {
+        OnlineStage stage;
+        Browser browser;
+        funConst->SDKChannelId = channel;
+        PrivacyLayer::open();
+        for (const float x : {200.f, 325.f, 445.f}) OnlineStage::tap({x, 333});
+        EXPECT_EQ(browser.opened, pages);
+    }
+}
+
+TEST(TextDialogTest, ATouchBesideThePanelClosesIt) {
+    OnlineStage stage;
+    const auto open = [] { return OnlineStage::shown<AgeChildrenLayer>().size(); };
+    AgeChildrenLayer::open();
+    OnlineStage::tap({320, 30});
+    EXPECT_EQ(open(), 1u);
+    OnlineStage::tap({60, 200});
+    EXPECT_EQ(open(), 0u);
+}
+
+}  // namespace
