@@ -30,12 +30,13 @@ bool NetAgreementLayer::init(EventDelegate* owner) {
 
 void NetAgreementLayer::addStoreNote() {
     addParagraphs(LL("miysxy1"), 5);
-    Menu* const link =
-        textButton({}, LL("miysxy2"), {.size = 16, .color = {50, 50, 255}, .outline = Color::white()},
-                   [] { openWebPage("storePrivacy"); });
-    const auto [width, height] = link->children().front()->contentSize();
-    link->setPosition(width / 2, -depth_ - height / 2);
-    text_->addChild(link);
+    MenuItem* const link = MenuItem::create(
+        textAt({}, LL("miysxy2"), {.size = 16, .color = {50, 50, 255}, .outline = Color::white()}), nullptr,
+        [](MenuItem*) { openWebPage("storePrivacy"); });
+    const auto [width, height] = link->contentSize();
+    Menu* const menu = Menu::create({link});
+    menu->setPosition(width / 2, -depth_ - height / 2);
+    text_->addChild(menu);
     depth_ += height + 5;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Platform.h"
 #include "support/OnlineStage.h"
 #include "ui/account/AgeChildrenLayer.h"
+#include "ui/account/NetAgreementLayer.h"
 #include "ui/account/PrivacyLayer.h"
 
 using namespace engine;
@@ -46,6 +47,23 @@ TEST(TextDialogTest, ATouchBesideThePanelClosesIt) {
     EXPECT_EQ(open(), 1u);
     OnlineStage::tap({60, 200});
     EXPECT_EQ(open(), 0u);
+}
+
+TEST(NetAgreementLayerTest, ConsentIsRememberedAndLetsThePlayerGoOn) {
+    struct Opener : EventDelegate {
+        virtual ~Opener() = default;
+        void nextItem() override { ++calls; }
+        int calls = 0;
+    } opener;
+    OnlineStage stage;
+    SceneHandler::getInstance()->addFuncLayer(NetAgreementLayer::create(&opener));
+    OnlineStage::tap({400, 45});
+    OnlineStage::tap({400, 45});
+    EXPECT_EQ(opener.calls, 1);
+    LoginInfo saved;
+    saved.loadLogin();
+    EXPECT_EQ(saved.lookUp, 1);
+    EXPECT_TRUE(saved.loadMiAgreeLogin());
 }
 
 }  // namespace
