@@ -21,7 +21,8 @@ void JavaReports::loginFailed(const std::string& reason) {
 }
 
 void JavaReports::loggedOut() {
-    history->returnToLogin();
+    // Before the game data is loaded there is no account to leave, and closing the update would lead nowhere.
+    if (history->loginInfo) history->returnToLogin();
 }
 
 void JavaReports::certified(int adult, int certified) {

@@ -20,6 +20,10 @@ TEST(JavaReportsTest, ALogoutClosesTheScreensOfTheAccount) {
     engine::Layer* const home = engine::Layer::create();
     SceneHandler::getInstance()->addFuncLayer(home);
     Chess::getInstance()->appendScreen(new Screen(3));
+    const auto login = std::exchange(game.state.loginInfo, nullptr);
+    JavaReports().loggedOut();
+    EXPECT_TRUE(home->isRunning()) << "nobody can have logged in";
+    game.state.loginInfo = login;
     JavaReports().loggedOut();
     EXPECT_FALSE(home->isRunning());
     EXPECT_EQ(Chess::getInstance()->getScreenByID(3), nullptr);
