@@ -83,6 +83,17 @@ Json::Value loginGuest(const Call& call) {
     return login(*account);
 }
 
+/// Whoever a channel names has an account.
+Json::Value loginChannel(const Call& call) {
+    const std::string openId = call.text("channelID") + ' ' + call.text("userData");
+    Account* account = accountOf(call, &Account::openId, openId);
+    if (!account) {
+        account = &call.world.addAccount();
+        account->openId = openId;
+    }
+    return login(*account);
+}
+
 Json::Value serverList(const Call& call) {
     Json::Value result;
     std::map<int, Json::Value> byId;
@@ -131,6 +142,7 @@ Requests accountRequests() {
         {"registerWA", {"registerType username password", registerAccount}},
         {"loginWA", {"username password", loginAccount}},
         {"otherLogin", {"openid registerType", loginGuest}},
+        {"channelLogin", {"gameID channelID userData clientInfo?", loginChannel}},
         {"getServerList", {"gameID platform gameToken", serverList}},
         {"getInfo", {"saveId gameToken", info}},
         {"initInfo", {"saveId name gender gameToken", createRole}},

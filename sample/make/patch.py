@@ -1,9 +1,11 @@
-"""A resource patch: another start picture and one changed text, in an archive that lists each folder before its files."""
+"""A resource patch: the start picture at evening and one changed text, in an archive that lists each folder before its files."""
 from io import BytesIO
 from zipfile import ZIP_DEFLATED, ZipFile, ZipInfo
 
+from PIL import Image, ImageChops
+
 import texts
-from start_pictures import beacons_at_dusk
+from start_pictures import river_at_dawn
 
 INPUTS = ["texts/*.txt"]
 FOLDERS = ("", "globalres/", "globalres/new_ui/", "globalres/new_ui/main/")
@@ -13,7 +15,9 @@ CHANGED = ("gdzjnum", "烽原补丁一已装好 · 本游戏为示例作品，�
 def make(out):
     files = sorted(file for file in texts.SAMPLE.glob("texts/*.txt") if file.name != "agreement.txt")
     picture = BytesIO()
-    beacons_at_dusk(711).picture().convert("RGB").save(picture, "JPEG", quality=95)
+    dawn = river_at_dawn(711).convert("RGB")
+    evening = ImageChops.multiply(dawn, Image.new("RGB", dawn.size, (190, 120, 115)))
+    evening.save(picture, "JPEG", quality=95)
     content = {"globalres/strings.xml": texts.document(texts.read(files) | dict([CHANGED])),
                "globalres/new_ui/main/logo_bg1.jpg": picture.getvalue()}
 

@@ -1,0 +1,187 @@
+// The way from the start screen into the game, against the stand-in server.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "data/FunctionConst.h"
+#include "data/TextLookup.h"
+#include "engine/Base64.h"
+#include "engine/EditBox.h"
+#include "engine/Label.h"
+#include "model/PlayerInfo.h"
+#include "net/GlobalPrompt.h"
+#include "net/SignedRequest.h"
+#include "net/ThinkingAnalyTool.h"
+#include "support/OnlineStage.h"
+#include "ui/account/LoginLayer.h"
+#include "ui/account/LogoLayer.h"
+#include "ui/account/NetNoticelayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vec2 kMiddle{320, 200};
+
+class StartScreenTest : public testing::Test {
+protected:
+    StartScreenTest() {
+        configuration.SDKChannelId = "official";
+        funConst = &configuration;
+    }
+    ~StartScreenTest() override { funConst = nullptr; }
+
+    static void open(bool afterLogout = false) {
+        SceneHandler::getInstance()->addFuncLayer(LogoLayer::create(afterLogout));
+    }
+    static void tap(Vec2 fromMiddle) { OnlineStage::tap(kMiddle + fromMiddle); }
+    static bool shows(const std::string& text) {
+        const auto labels = OnlineStage::shown<Label>();
+        return std::ranges::any_of(
+            labels, [&](const Label* label) { return label->isShown() && label->text() == text; });
+    }
+    /// What the newest toast says.
+    static std::string toast() {
+        const auto labels = OnlineStage::shown<Label>();
+        return OnlineStage::shown<GlobalPrompt>().empty() ? "" : labels.back()->text();
+    }
+    static void fill(const std::string& userName, const std::string& password) {
+        const auto boxes = OnlineStage::shown<EditBox>();
+        ASSERT_EQ(boxes.size(), 2u);
+        boxes[0]->setText(userName);
+        boxes[1]->setText(password);
+    }
+
+    FunctionConst configuration;
+    OnlineStage stage;
+    LoginInfo& login = *stage.state.loginInfo;
+};
+
+const Vec2 kStart{0, -152}, kConsent{-182, -118}, kLogin{45, -29}, kRegister{-105, -29}, kConfirm{5, -29};
+
+TEST_F(StartScreenTest, ASavedLoginLeadsToTheRoleAndConsentOpensTheGame) {
+    login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
+    login.saveAgreeLogin(false);
+    open();
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11") && shows("烽原一区"); }));
+    EXPECT_EQ(qmData->currentPartition().appAddress, stage.server.address());
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<NetNoticelayer>().empty(); }));
+    OnlineStage::shown<NetNoticelayer>().back()->removeFromParent();
+
+    tap(kStart);
+    EXPECT_EQ(toast(), LL("noagree"));
+    tap(kConsent);
+    EXPECT_TRUE(login.loadMiAgreeLogin());
+    tap(kStart);
+    EXPECT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("heartbeatWA") == 1; }));
+}
+
+TEST_F(StartScreenTest, AGuestComesBackWithTheSavedId) {
+    const Ref<Receiver> screen = make<Receiver>();
+    ITools::getInstance()->connectingNetwork("register", screen.get(), &Receiver::onHttpRequestCompleted,
+                                             SignedRequest().add("registerType", LoginInfo::kGuest).body());
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !screen->replies.empty(); }));
+    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10002");
+    open();
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
+    EXPECT_EQ(login.markCode, 10002);
+}
+
+TEST_F(StartScreenTest, NobodyIsLoggedInAgainAfterALogout) {
+    login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
+    open(true);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(400);
+    OnlineStage::stepUntil([&] { return std::chrono::steady_clock::now() > end; });
+    EXPECT_EQ(stage.server.received("hello"), 0);
+    tap({0, -115});
+    EXPECT_EQ(OnlineStage::shown<LoginLayer>().size(), 1u);
+}
+
+TEST_F(StartScreenTest, AChannelLoginIsSignedWithTheAnalyticsId) {
+    configuration.SDKChannelId = "quick";
+    ThinkingAnalyTool::getInstance()->setStrThinkingAnaly("{ \"id\": 7 }");
+    std::string userData, client;
+    stage.server.handle("channelLogin", {"gameID channelID userData clientInfo", [&](const Call& call) {
+                                             userData = base64Decode(call.text("userData"));
+                                             client = base64Decode(call.text("clientInfo"));
+                                             Json::Value result;
+                                             result["gameToken"] = call.world.accounts.begin()->second.token =
+                                                 "channel's";
+                                             result["markCode"] = 10001;
+                                             return result;
+                                         }});
+    open(true);
+    ITools::getInstance()->addWaitLayer(true);
+    LogoLayer::onLoginSucceed("{ \"uid\": \"a\" }");
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
+    EXPECT_EQ(userData, R"({"uid":"a"})");
+    EXPECT_EQ(client, R"({"id":7})");
+    EXPECT_EQ(login.loginId, LoginInfo::kOwnAccount);
+    ThinkingAnalyTool::getInstance()->setStrThinkingAnaly("");
+}
+
+TEST_F(StartScreenTest, TheAccountDialogSendsOnlyWhatCanBeAnAccount) {
+    login.saveAgreeLogin(false);
+    open(true);
+    tap({0, -115});
+    fill("", "");
+    tap(kLogin);
+    EXPECT_EQ(toast(), LL("qingyuedubingtongyixi"));
+    login.saveAgreeLogin(true);
+    OnlineStage::shown<LoginLayer>().back()->removeFromParent();
+
+    tap({0, -115});
+    const struct {
+        const char *userName, *password, *complaint;
+    } cases[] = {
+        {"", "", "zhanghaocuowu"},
+        {"user1", "password", "zhanghaocuowu"},
+        {"user-01", "password", "zhanghaocuowu"},
+        {"烽原烽原", "password", "zhanghaocuowu"},
+        {"user_01", "pass 01", "mimacuowu"},
+    };
+    const int before = stage.server.received("loginWA");
+    for (const auto& one : cases) {
+        fill(one.userName, one.password);
+        tap(kLogin);
+        EXPECT_EQ(toast(), LL(one.complaint)) << one.userName << ' ' << one.password;
+    }
+    fill("user_01", "pass01");
+    tap(kLogin);
+    EXPECT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("loginWA") > before; }));
+    EXPECT_EQ(stage.server.received("loginWA"), before + 1);
+}
+
+TEST_F(StartScreenTest, ANewAccountIsRememberedAndHasNoRole) {
+    login.saveAgreeLogin(true);
+    open(true);
+    tap({0, -115});
+    fill("fengyuan", "fengyuan");
+    tap(kRegister);
+    fill("newcomer", "secret1");
+    tap(kConfirm);
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
+    EXPECT_TRUE(OnlineStage::shown<LoginLayer>().empty());
+    const LoginElem* const saved = login.getLoginElem(LoginInfo::kOwnAccount);
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->userName, "newcomer");
+    EXPECT_EQ(saved->password, "secret1");
+    EXPECT_TRUE(stage.state.playerInfo->heroMap.empty());
+}
+
+TEST_F(StartScreenTest, ABoundGuestLogsInWithTheAccountFromThenOn) {
+    login.saveAgreeLogin(true);
+    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10002");
+    stage.server.handle("bindingUserWA", {"gameToken username password", [](const Call&) {
+                                              Json::Value result;
+                                              result["isTrue"] = 1;
+                                              return result;
+                                          }});
+    SceneHandler::getInstance()->addFuncLayer(LoginLayer::create(nullptr, true));
+    fill("newcomer", "secret1");
+    tap(kConfirm);
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<LoginLayer>().empty(); }));
+    EXPECT_EQ(login.loginId, LoginInfo::kOwnAccount);
+    EXPECT_FALSE(login.getLoginElem(LoginInfo::kGuest));
+}
+
+}  // namespace
