@@ -26,7 +26,7 @@ bool GuestLayer::init(EventDelegate* owner) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
     Sprite* const panel = addPanel(this, "new_ui/sign/accounts_sm.png");
-    addConsent(*panel);
+    consent_ = PrivacyLayer::addConsent(*panel, {60, 34}, {panel->contentSize().width / 2, 30}, 18);
     Node* const middle = addMiddle(panel);
     middle->addChild(sharedPicture("new_ui/img_text/xi_txt2.png", {0, 133}));
     middle->addChild(textAt({0, 45}, LL("guestnotice"), {.size = 16, .color = kDarkRed, .box = {340, 100}}));
@@ -39,22 +39,10 @@ bool GuestLayer::init(EventDelegate* owner) {
     return true;
 }
 
-void GuestLayer::addConsent(Node& panel) {
-    panel.addChild(textButton({panel.contentSize().width / 2, 30}, LL("qingyuedubingtongyixiInfo"),
-                              {.color = {45, 170, 204}}, PrivacyLayer::open));
-    consent_ = history->loginInfo->loadMiAgreeLogin();
-    CheckBoxSprite* const box = CheckBoxSprite::create(nullptr, [this](CheckBoxSprite* sender) {
-        consent_ = sender->getChecked();
-        history->loginInfo->saveAgreeLogin(consent_);
-    });
-    box->setChecked(consent_);
-    box->setPosition(60, 34);
-    panel.addChild(box);
-}
-
 bool GuestLayer::hasConsent() const {
-    if (!consent_) ITools::getInstance()->createGlobalPrompt(LL("qingyuedubingtongyixi"), false);
-    return consent_;
+    if (!consent_->getChecked())
+        ITools::getInstance()->createGlobalPrompt(LL("qingyuedubingtongyixi"), false);
+    return consent_->getChecked();
 }
 
 void GuestLayer::callBackGuest() {

@@ -3,6 +3,8 @@
 #include "app/VxLayer.h"
 #include "engine/Http.h"
 
+class CheckBoxSprite;
+
 class GuestLayer : public VxLayer {
 public:
     /// The owner hears of a new guest account by updateSerVerValue(result) and updateState().
@@ -10,7 +12,6 @@ public:
     bool init(EventDelegate* owner);
 
 private:
-    void addConsent(engine::Node& panel);
     /// Tells the player when he has yet to agree.
     bool hasConsent() const;
     void callBackGuest();
@@ -18,5 +19,5 @@ private:
     void onHttpRequestCompleted(const engine::HttpResponse& response);
 
     DelegateRef owner_;
-    bool consent_ = false;
+    CheckBoxSprite* consent_ = nullptr;
 };

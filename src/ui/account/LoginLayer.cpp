@@ -75,7 +75,7 @@ void LoginLayer::initControl() {
     confirm_->setVisible(false);
     bind_->setVisible(false);
     middle_->addChild(closeButton({165, 116}, [this] { removeFromParent(); }));
-    addConsent(*panel);
+    consent_ = PrivacyLayer::addConsent(*panel, {35, 44}, {panel->contentSize().width / 2 + 10, 40}, 16);
 }
 
 Menu* LoginLayer::addAction(const char* picture, Vec2 position, Action action) {
@@ -98,16 +98,6 @@ void LoginLayer::addField(Field& field, const char* hint, float height) {
     field.clear =
         pictureButton("new_ui/sign/sign_close1.png", {96, height}, [this, &field] { clear(field); });
     middle_->addChild(field.clear);
-}
-
-void LoginLayer::addConsent(Node& panel) {
-    panel.addChild(textButton({panel.contentSize().width / 2 + 10, 40}, LL("qingyuedubingtongyixiInfo"),
-                              {.size = 16, .color = {45, 170, 204}}, PrivacyLayer::open));
-    consent_ = CheckBoxSprite::create(
-        nullptr, [](CheckBoxSprite* box) { history->loginInfo->saveAgreeLogin(box->getChecked()); });
-    consent_->setChecked(history->loginInfo->loadMiAgreeLogin());
-    consent_->setPosition(35, 44);
-    panel.addChild(consent_);
 }
 
 void LoginLayer::askForNewAccount(Menu* button) {

@@ -1,6 +1,5 @@
 // The dialog in which a player uses an account of the game's own: logs in, registers or binds a guest to one.
 #pragma once
-#include <array>
 
 #include "app/VxLayer.h"
 #include "engine/Http.h"
@@ -29,7 +28,6 @@ private:
     void initControl();
     engine::Menu* addAction(const char* picture, engine::Vec2 position, Action action);
     void addField(Field& field, const char* hint, float height);
-    void addConsent(engine::Node& panel);
     /// Wants a name and a password that are new.
     void askForNewAccount(engine::Menu* button);
     void clear(Field& field);

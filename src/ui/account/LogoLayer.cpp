@@ -39,11 +39,9 @@ namespace {
 
 constexpr Vec2 kLeftMiddle{0, 0.5f};
 
-Label* outlined(Vec2 position, const std::string& text, const TextLook& look, Color outline = Color::black(),
-                int width = Label::kDefaultOutline) {
-    Label* const label = textAt(position, text, look);
-    label->setOutline(outline, width);
-    return label;
+/// On pictures.
+Label* clearText(Vec2 position, const std::string& text, Vec2 anchor, float size = 16) {
+    return textAt(position, text, {.size = size, .anchor = anchor, .outline = Color::black()});
 }
 
 std::string versionLine() {
@@ -141,9 +139,8 @@ void LogoLayer::addLogo() {
 }
 
 void LogoLayer::addSmallPrint() {
-    if (!funConst->isGoogleChannel())
-        addChild(outlined({5, 2}, LL("gdzjnum"), {.size = 14, .anchor = {0, 0}}, Color::black(), 1));
-    addChild(outlined({contentSize().width - 5, 5}, versionLine(), {.size = 16, .anchor = {1, 0}}));
+    if (!funConst->isGoogleChannel()) addChild(clearText({5, 2}, LL("gdzjnum"), {0, 0}, 14));
+    addChild(clearText({contentSize().width - 5, 5}, versionLine(), {1, 0}));
 }
 
 void LogoLayer::addLinks() {
@@ -162,8 +159,8 @@ void LogoLayer::addLinks() {
     menu->setPosition(0, 0);
     Vec2 place{245, 75};
     for (const auto& [text, page] : kLinks) {
-        MenuItem* const link = MenuItem::create(outlined({}, LL(text), {.size = 20}, {0, 0, 255}, 1), nullptr,
-                                                [page](MenuItem*) { openWebPage(page); });
+        MenuItem* const link = MenuItem::create(textAt({}, LL(text), {.size = 20, .outline = {0, 0, 255}}),
+                                                nullptr, [page](MenuItem*) { openWebPage(page); });
         link->setPosition(place);
         menu->addChild(link);
         place = {250, place.y - 25};
@@ -173,8 +170,7 @@ void LogoLayer::addLinks() {
 
 void LogoLayer::addHeroPlate() {
     heroPlate_ = sharedPicture("img_ui/fenfu/main_bg6_1.png", {17, -42});
-    heroName_ =
-        outlined({102, heroPlate_->contentSize().height / 2}, "", {.size = 16, .anchor = kLeftMiddle});
+    heroName_ = clearText({102, heroPlate_->contentSize().height / 2}, "", kLeftMiddle);
     heroPlate_->addChild(heroName_);
     middle_->addChild(heroPlate_, -1);
 }
@@ -186,8 +182,7 @@ void LogoLayer::addServerButton() {
         const float middle = plate->contentSize().height / 2;
         ServerPlate& shown = serverPlates_[i];
         shown.status = sharedPicture("img_ui/fenfu/server_state1.png", {31, middle - 2});
-        shown.name = outlined({shown.status->contentSize().width + 19, middle - 3}, "",
-                              {.size = 16, .anchor = kLeftMiddle});
+        shown.name = clearText({shown.status->contentSize().width + 19, middle - 3}, "", kLeftMiddle);
         Sprite* const change = sharedPicture("img_ui/fenfu/server_fq.png", {204, middle - 2});
         change->setAnchor(kLeftMiddle);
         for (Node* part : std::initializer_list<Node*>{shown.status, shown.name, change})

@@ -3,8 +3,11 @@
 #include "app/SceneHandler.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
+#include "model/History.h"
+#include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
 #include "ui/DialogParts.h"
+#include "ui/hub/CheckBoxSprite.h"
 
 using namespace engine;
 
@@ -41,4 +44,15 @@ bool PrivacyLayer::init() {
                                         {.size = 16, .color = {0, 0, 255}, .outline = Color::white()},
                                         [page] { openWebPage(page); }));
     return true;
+}
+
+CheckBoxSprite* PrivacyLayer::addConsent(Node& panel, Vec2 box, Vec2 words, float size) {
+    panel.addChild(textButton(words, LL("qingyuedubingtongyixiInfo"), {.size = size, .color = {45, 170, 204}},
+                              PrivacyLayer::open));
+    CheckBoxSprite* const consent = CheckBoxSprite::create(
+        nullptr, [](CheckBoxSprite* sender) { history->loginInfo->saveAgreeLogin(sender->getChecked()); });
+    consent->setChecked(history->loginInfo->loadMiAgreeLogin());
+    consent->setPosition(box);
+    panel.addChild(consent);
+    return consent;
 }
