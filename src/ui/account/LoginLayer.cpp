@@ -4,11 +4,9 @@
 
 #include "app/Chess.h"
 #include "app/Later.h"
-#include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/Base64.h"
-#include "engine/EditBox.h"
 #include "model/History.h"
 #include "model/PlayerInfo.h"
 #include "net/ITools.h"
@@ -17,6 +15,7 @@
 #include "net/StatConfig.h"
 #include "ui/DialogParts.h"
 #include "ui/account/AccountServer.h"
+#include "ui/account/InputField.h"
 #include "ui/account/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 
@@ -50,10 +49,9 @@ bool LoginLayer::init(EventDelegate* owner, bool bind) {
     if (bind) {
         askForNewAccount(bind_);
     } else if (const LoginElem* saved = history->loginInfo->getLoginElem(LoginInfo::kOwnAccount)) {
-        userName_.box->setText(saved->userName);
-        password_.box->setText(saved->password);
+        userName_->setText(saved->userName);
+        password_->setText(saved->password);
     }
-    updateBtnClean();
     return true;
 }
 
@@ -62,9 +60,9 @@ bool LoginLayer::init(EventDelegate* owner, bool bind) {
 void LoginLayer::initControl() {
     Sprite* const panel = addPanel(this, "new_ui/sign/sign_bg2.png");
     middle_ = addMiddle(this);
-    addField(userName_, "inputuser", 89);
-    addField(password_, "inputpassword", 33);
-    password_.box->setMasked(true);
+    userName_ = addField("inputuser", 89);
+    password_ = addField("inputpassword", 33);
+    password_->box().setMasked(true);
 
     register_ =
         pictureButton("new_ui/sign/sign_bnt1.png", {-105, -29}, [this] { askForNewAccount(confirm_); });
@@ -84,48 +82,31 @@ Menu* LoginLayer::addAction(const char* picture, Vec2 position, Action action) {
     return button;
 }
 
-void LoginLayer::addField(Field& field, const char* hint, float height) {
-    const char* const picture = "new_ui/sign/sign_box1.png";
-    field.hint = hint;
-    field.box = EditBox::create(sharedPicture(picture)->contentSize(), getRespath(picture, 0, 1));
-    field.box->setPosition({12, height});
-    field.box->setPlaceholderColor({97, 121, 146});
-    field.box->setPlaceholder(LL(hint));
-    field.box->setMaxLength(16);
-    field.box->onEnded = [this](EditBox*) { updateBtnClean(); };
-    middle_->addChild(field.box);
-
-    field.clear =
-        pictureButton("new_ui/sign/sign_close1.png", {96, height}, [this, &field] { clear(field); });
-    middle_->addChild(field.clear);
+InputField* LoginLayer::addField(const char* hint, float height) {
+    InputField* const field = InputField::create(
+        {"new_ui/sign/sign_box1.png", "new_ui/sign/sign_close1.png", 84, {97, 121, 146}}, hint);
+    field->setPosition({12, height});
+    field->box().setMaxLength(16);
+    middle_->addChild(field);
+    return field;
 }
 
 void LoginLayer::askForNewAccount(Menu* button) {
     register_->setVisible(false);
     login_->setVisible(false);
     button->setVisible(true);
-    for (Field* field : {&userName_, &password_}) {
-        field->hint = "registernotice";
-        clear(*field);
+    for (InputField* field : {userName_, password_}) {
+        field->setHint("registernotice");
+        field->setText("");
     }
-}
-
-void LoginLayer::clear(Field& field) {
-    field.box->setText("");
-    field.box->setPlaceholder(LL(field.hint));
-    updateBtnClean();
-}
-
-void LoginLayer::updateBtnClean() {
-    for (const Field* field : {&userName_, &password_}) field->clear->setVisible(!field->box->text().empty());
 }
 
 // --- The request
 
 const char* LoginLayer::fault() const {
     if (!consent_->getChecked()) return "qingyuedubingtongyixi";
-    if (!isAccountWord(userName_.box->text())) return "zhanghaocuowu";
-    if (!isAccountWord(password_.box->text())) return "mimacuowu";
+    if (!isAccountWord(userName_->text())) return "zhanghaocuowu";
+    if (!isAccountWord(password_->text())) return "mimacuowu";
     return nullptr;
 }
 
@@ -136,8 +117,8 @@ void LoginLayer::callBackRequest(Action action) {
     SignedRequest request;
     if (action == Register) request.add("registerType", LoginInfo::kOwnAccount);
     if (action == Bind) request.addToken();
-    request.add("username", base64Encode(userName_.box->text()));
-    request.add("password", base64Encode(password_.box->text()));
+    request.add("username", base64Encode(userName_->text()));
+    request.add("password", base64Encode(password_->text()));
     if (action != Bind) chooseAccountServer();
     tools->connectingNetwork(kRequests[action].name, this, &LoginLayer::onHttpRequestCompleted,
                              action == Bind ? request.body() : accountRequest(request),
@@ -166,7 +147,7 @@ void LoginLayer::onHttpRequestCompleted(const HttpResponse& response) {
             if (response.tag == kRequests[Register].tag)
                 tools->createGlobalPrompt(LL("registersucceed"), true);
             Chess::getInstance()->getStatConfig()->SetAccountConfig(
-                std::to_string(history->loginInfo->markCode), userName_.box->text(), 2);
+                std::to_string(history->loginInfo->markCode), userName_->text(), 2);
         }
         owner_->updateSerVerValue(result);
     }
@@ -175,6 +156,6 @@ void LoginLayer::onHttpRequestCompleted(const HttpResponse& response) {
 }
 
 void LoginLayer::rememberLogin() const {
-    history->loginInfo->addLoginElem(LoginInfo::kOwnAccount, LL("qimuranyonghu"), userName_.box->text(),
-                                     password_.box->text(), "");
+    history->loginInfo->addLoginElem(LoginInfo::kOwnAccount, LL("qimuranyonghu"), userName_->text(),
+                                     password_->text(), "");
 }

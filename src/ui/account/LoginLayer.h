@@ -5,10 +5,10 @@
 #include "engine/Http.h"
 
 class CheckBoxSprite;
+class InputField;
 namespace engine {
-class EditBox;
 class Menu;
-}  // namespace engine
+}
 
 class LoginLayer : public VxLayer {
 public:
@@ -19,19 +19,12 @@ public:
 
 private:
     enum Action { Login, Register, Bind };
-    struct Field {
-        engine::EditBox* box = nullptr;
-        engine::Menu* clear = nullptr;
-        const char* hint = nullptr;  // text key
-    };
 
     void initControl();
     engine::Menu* addAction(const char* picture, engine::Vec2 position, Action action);
-    void addField(Field& field, const char* hint, float height);
+    InputField* addField(const char* hint, float height);
     /// Wants a name and a password that are new.
     void askForNewAccount(engine::Menu* button);
-    void clear(Field& field);
-    void updateBtnClean();
 
     /// The text key of what is wrong with the input; null when it can be sent.
     const char* fault() const;
@@ -41,7 +34,7 @@ private:
 
     DelegateRef owner_;
     engine::Node* middle_ = nullptr;  // holds what is placed from the middle of the screen
-    Field userName_, password_;
+    InputField *userName_ = nullptr, *password_ = nullptr;
     engine::Menu *register_ = nullptr, *login_ = nullptr, *confirm_ = nullptr, *bind_ = nullptr;
     CheckBoxSprite* consent_ = nullptr;
 };
