@@ -1,6 +1,7 @@
 // Logging in, choosing a server and creating a role.
 #include <algorithm>
 #include <random>
+#include <regex>
 
 #include "engine/Base64.h"
 #include "standin/Requests.h"
@@ -8,7 +9,7 @@
 namespace {
 
 // Error codes
-constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4;
+constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4, kWrongIdentity = 13;
 
 Json::Value login(Account& account) {
     std::random_device random;
@@ -17,7 +18,7 @@ Json::Value login(Account& account) {
     Json::Value result;
     result["gameToken"] = account.token;
     result["markCode"] = account.markCode;
-    result["isReferCardID"] = 1;
+    result["isReferCardID"] = account.hasRealName ? 1 : 0;
     if (account.userName.empty())
         result["openid"] = account.openId;
     else
@@ -94,6 +95,17 @@ Json::Value loginChannel(const Call& call) {
     return login(*account);
 }
 
+/// Believes every name whose number looks like one of an identity card.
+Json::Value bindRealName(const Call& call) {
+    static const std::regex cardNumber("\\d{17}[\\dXx]");
+    if (decoded(call, "name").empty() || !std::regex_match(decoded(call, "cardno"), cardNumber))
+        throw Refusal{kWrongIdentity, "no identity"};
+    call.account->hasRealName = true;
+    Json::Value result;
+    result["isReferCardID"] = 1;
+    return result;
+}
+
 Json::Value serverList(const Call& call) {
     Json::Value result;
     std::map<int, Json::Value> byId;
@@ -143,6 +155,7 @@ Requests accountRequests() {
         {"loginWA", {"username password", loginAccount}},
         {"otherLogin", {"openid registerType", loginGuest}},
         {"channelLogin", {"gameID channelID userData clientInfo?", loginChannel}},
+        {"referCardWA", {"name cardno gamePackage gameToken", bindRealName}},
         {"getServerList", {"gameID platform gameToken", serverList}},
         {"getInfo", {"saveId gameToken", info}},
         {"initInfo", {"saveId name gender gameToken", createRole}},

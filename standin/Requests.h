@@ -15,6 +15,7 @@ struct Account {
     std::string openId;
     std::string token;  // while logged in
     int markCode;
+    bool hasRealName = true;
     std::vector<int> recentServers;  // the last one first
     Player player;
 };

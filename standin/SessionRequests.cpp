@@ -35,6 +35,11 @@ Json::Value news() {
 
 Json::Value heartbeat(const Call& call) {
     Json::Value result;
+    if (!call.account->hasRealName) {
+        result["status"] = 0;
+        result["msg"] = "此账号尚未实名认证，认证后方可继续游戏。";
+        return result;
+    }
     result["status"] = 1;
     if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
     result["barrageArr"].append(news());

@@ -307,8 +307,6 @@ PICTURES = [
     ("battle/battle_bg2", ui.silk, 72, 72, darker(PAPER, 0.12)), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
     ("img_global/item_box_bg", ui.tile, 56, 2), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
     ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", news_band), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
-    # Names and cards
-    ("rz/ty_rz1", ui.panel, 500, 300), ("rz/ty_rz2", ui.inset, 300, 36, 0.7), ("rz/ty_rz3", ui.close, 26), ("rz/ty_rz4", ui.button, 150, 44, "red", False, "提交认证", 21),
 ]
 MENU = [(gear, "设置"), (back_arrow, "撤兵"), (flag, "胜负"), (star, "集星"), (hourglass, "回合"), (chevrons, "自动")]
 

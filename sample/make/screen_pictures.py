@@ -104,6 +104,13 @@ def titled_panel(w, h, title="", notice=None):
     return sheet
 
 
+def real_name_panel():
+    """Name and number stand in front of the two boxes of the dialog."""
+    sheet = titled_panel(490, 316, "实名认证")
+    written(sheet, "姓名", 68, 128, 20), written(sheet, "身份证", 68, 178, 20)
+    return sheet
+
+
 def thumb(end):
     """The grip of a scroll bar: its rounded upper end, or the body that is drawn out."""
     sheet = Sheet(8, 6)
@@ -213,6 +220,8 @@ PICTURES = [
     ("sign/sign_bnt4", ui.button, 200, 42, "gold", False, "游客登录", 22), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
     ("sign/sign_txt2", clear, 2, 2),
     ("sign/accounts_sm", titled_panel, 440, 336, "", (40, 67, 360, 72)), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", ui.panel, 440, 286),
+    ("rz/ty_rz1", real_name_panel), ("rz/ty_rz2", ui.inset, 300, 38, 0.7), ("rz/ty_rz3", ui.close, 26),
+    ("rz/ty_rz4", ui.button, 160, 40, "red", False, "认证", 22),
     ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", titled_panel, 560, 376, "选择战区"), ("sign/accounts_and1", ui.tab, 104, 42, True),
     ("sign/accounts_and2", ui.tab, 104, 42, False), ("sign/accounts_s1", ui.inset, 178, 42, 0.6),
 ]

@@ -50,9 +50,6 @@ static void announce(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
 }
 
-void openRealNameBinding(EventDelegate*, int) {
-    announce("jingqingqidai");
-}
 void openRoleCreation(EventDelegate*) {
     announce("jingqingqidai");
 }

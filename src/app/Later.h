@@ -72,9 +72,6 @@ void openArenaHome();
 void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
-/// Asks for name and identity number. Modes: 1 after a login; 3 after the server demanded them, and without
-/// them the game ends.
-void openRealNameBinding(EventDelegate* owner, int mode);
 void openRoleCreation(EventDelegate* owner);
 /// Takes the place of the start screen.
 void openHomeHub(engine::Layer& startScreen);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -19,6 +18,7 @@
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "ui/DialogParts.h"
+#include "ui/account/ReferCardTimeLayer.h"
 
 using namespace engine;
 
@@ -132,7 +132,8 @@ void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
     if (status == kMustBind)
         panel->addChild(dialogButton(LL("shimingrz"), {middle.x + aside, 47}, [this, notice] {
             notice->removeFromParent();
-            openRealNameBinding(this, 3);
+            SceneHandler::getInstance()->addFuncLayer(
+                ReferCardTimeLayer::create(this, ReferCardTimeLayer::Heartbeat));
         }));
 }
 

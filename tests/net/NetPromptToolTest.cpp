@@ -4,6 +4,7 @@
 
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "engine/EditBox.h"
 #include "engine/Label.h"
 #include "engine/Menu.h"
 #include "model/PlayerInfo.h"
@@ -108,11 +109,14 @@ TEST_F(NetPromptToolTest, AnAccountWithoutANameMayBindItAndGoOn) {
     ASSERT_EQ(buttons.size(), 2u);
     nextMinute();
     buttons[1]->activate();
-    EXPECT_TRUE(OnlineStage::shown<MenuItem>().empty());
-    ASSERT_TRUE(wait([] { return OnlineStage::shown<Label>().empty(); }));
+    const auto fields = OnlineStage::shown<EditBox>();
+    ASSERT_EQ(fields.size(), 2u);
+    fields[0]->setText("Mu");
+    fields[1]->setText("12345678901234567X");
 
     answer = R"({"barrageArr": [{"index": 1, "playerName": "Jo", "content": "new"}]})";
-    tool.StartGetNetPrompt(false);
+    OnlineStage::shown<MenuItem>().back()->activate();
+    ASSERT_TRUE(wait([] { return OnlineStage::shown<EditBox>().empty(); }));
     ASSERT_TRUE(newsCome());
     EXPECT_EQ(reports.size(), 2u) << "silent while the notice was open";
 }

@@ -1,6 +1,6 @@
 // The talk of the start screen with the game server.
 #include "app/JavaCalls.h"
-#include "app/Later.h"
+#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/Cell.h"
 #include "data/FunctionConst.h"
@@ -16,6 +16,7 @@
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/PrivacyLayer.h"
+#include "ui/account/ReferCardTimeLayer.h"
 
 using namespace engine;
 
@@ -168,7 +169,8 @@ void LogoLayer::updateSerVerValue(Json::Value result) {
     if (funConst->isGoogleChannel())
         bound = 1;
     else if (answer.isInt() && bound == 0)
-        return openRealNameBinding(this, 1);
+        return SceneHandler::getInstance()->addFuncLayer(
+            ReferCardTimeLayer::create(this, ReferCardTimeLayer::Login));
     callBackConfirm();
 }
 

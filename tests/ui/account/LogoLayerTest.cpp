@@ -80,10 +80,10 @@ TEST_F(StartScreenTest, AGuestComesBackWithTheSavedId) {
     ITools::getInstance()->connectingNetwork("register", screen.get(), &Receiver::onHttpRequestCompleted,
                                              SignedRequest().add("registerType", LoginInfo::kGuest).body());
     ASSERT_TRUE(OnlineStage::stepUntil([&] { return !screen->replies.empty(); }));
-    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10002");
+    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10003");
     open();
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
-    EXPECT_EQ(login.markCode, 10002);
+    EXPECT_EQ(login.markCode, 10003);
 }
 
 TEST_F(StartScreenTest, NobodyIsLoggedInAgainAfterALogout) {
@@ -170,7 +170,7 @@ TEST_F(StartScreenTest, ANewAccountIsRememberedAndHasNoRole) {
 
 TEST_F(StartScreenTest, ABoundGuestLogsInWithTheAccountFromThenOn) {
     login.saveAgreeLogin(true);
-    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10002");
+    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10003");
     stage.server.handle("bindingUserWA", {"gameToken username password", [](const Call&) {
                                               Json::Value result;
                                               result["isTrue"] = 1;
