@@ -140,6 +140,16 @@ def gender(thing, chosen):
     return written(sheet, thing, 31, 51, 15, SILK if chosen else MIST)
 
 
+def role_panel():
+    """Room for the two figures and for three skills, each with its heading on the left."""
+    sheet = ui.panel(268, 400)
+    for heading, y in (("形貌", 50), ("技艺", 175)):
+        for letter, row in zip(heading, (y - 12, y + 12)):
+            ui.label(sheet.c, letter, 36, row, 20)
+    sheet.c.set_source_surface(ui.divider(220, 8).surface, 24, 110), sheet.c.paint()
+    return sheet
+
+
 def couplet(text):
     """A hanging scroll."""
     sheet = Sheet(46, 236)
@@ -208,7 +218,7 @@ PICTURES = [
     ("main/icon_dice", icons.picture, icons.dice, 40), ("main/icon_skillbg1", ui.frame, 56),
     ("main/tb_icon3", ui.button, 120, 42, "green", False, "绑定账号", 19), ("main/tb_icon4", ui.button, 120, 42, "red", False, "切换账号", 19),
     ("main/main_txt1", ui.caption, "踏入乱世", 22), ("main/main_txt2", ui.caption, "踏入乱世", 22, True),
-    ("main/xr_bg1", ui.panel, 268, 400), ("main/xr_bg2", couplet, "烽火起处谁定山河"),
+    ("main/xr_bg1", role_panel), ("main/xr_bg2", couplet, "烽火起处谁定山河"),
     ("main/icon_m1", gender, "男", True), ("main/icon_m2", gender, "男", False),
     ("main/icon_f1", gender, "女", True), ("main/icon_f2", gender, "女", False),
     # Accounts
