@@ -1,8 +1,10 @@
 #include "app/Later.h"
 
+#include "app/EventDelegate.h"
 #include "base/Format.h"
 #include "data/RowTables.h"
 #include "data/TextLookup.h"
+#include "model/GuideTool.h"
 #include "model/History.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
@@ -50,8 +52,13 @@ static void announce(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
 }
 
-void openRoleCreation(EventDelegate*) {
+void openFirstBattle(Layer& roleCreation, EventDelegate* startScreen) {
+    GuideTool* const guide = GuideTool::getInstance();
+    guide->prepareBattle(500);
+    guide->setbIsInitialization(true);  // another server may be chosen yet
     announce("jingqingqidai");
+    if (startScreen) startScreen->updateState();
+    roleCreation.removeFromParent();
 }
 void openHomeHub(Layer&) {
     announce("citywarcurcitynotopen");

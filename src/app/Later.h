@@ -72,7 +72,9 @@ void openArenaHome();
 void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
-void openRoleCreation(EventDelegate* owner);
+/// Leads a new player from the creation of the role into war 500. While that has no screen the player is back
+/// on the start screen with the new role.
+void openFirstBattle(engine::Layer& roleCreation, EventDelegate* startScreen);
 /// Takes the place of the start screen.
 void openHomeHub(engine::Layer& startScreen);
 

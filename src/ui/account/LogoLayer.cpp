@@ -30,6 +30,7 @@
 #include "ui/account/LoginSwitchLayer.h"
 #include "ui/account/NetNoticelayer.h"
 #include "ui/account/PrivacyLayer.h"
+#include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 
@@ -355,5 +356,5 @@ void LogoLayer::callBackStart() {
     if (hasRole)
         openHomeHub(*this);
     else
-        openRoleCreation(this);
+        SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(this));
 }

@@ -7,6 +7,7 @@
 #include "engine/Base64.h"
 #include "engine/EditBox.h"
 #include "engine/Label.h"
+#include "model/ChipSoulDate.h"
 #include "model/PlayerInfo.h"
 #include "net/GlobalPrompt.h"
 #include "net/SignedRequest.h"
@@ -15,6 +16,7 @@
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetNoticelayer.h"
+#include "ui/account/RoleCreateLayer.h"
 
 using namespace engine;
 
@@ -56,7 +58,8 @@ protected:
     LoginInfo& login = *stage.state.loginInfo;
 };
 
-const Vec2 kStart{0, -152}, kConsent{-182, -118}, kLogin{45, -29}, kRegister{-105, -29}, kConfirm{5, -29};
+const Vec2 kStart{0, -152}, kConsent{-182, -118}, kLogin{45, -29}, kRegister{-105, -29}, kConfirm{5, -29},
+    kCreate{206, -156};
 
 TEST_F(StartScreenTest, ASavedLoginLeadsToTheRoleAndConsentOpensTheGame) {
     login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
@@ -151,7 +154,8 @@ TEST_F(StartScreenTest, TheAccountDialogSendsOnlyWhatCanBeAnAccount) {
     EXPECT_EQ(stage.server.received("loginWA"), before + 1);
 }
 
-TEST_F(StartScreenTest, ANewAccountIsRememberedAndHasNoRole) {
+TEST_F(StartScreenTest, ANewAccountIsRememberedAndLeadsToANewRole) {
+    stage.state.chipSouls = std::make_shared<ChipSoulDate>();
     login.saveAgreeLogin(true);
     open(true);
     tap({0, -115});
@@ -166,6 +170,14 @@ TEST_F(StartScreenTest, ANewAccountIsRememberedAndHasNoRole) {
     EXPECT_EQ(saved->userName, "newcomer");
     EXPECT_EQ(saved->password, "secret1");
     EXPECT_TRUE(stage.state.playerInfo->heroMap.empty());
+
+    tap(kStart);
+    ASSERT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
+    OnlineStage::shown<EditBox>().at(0)->setText("晏如晦");
+    tap(kCreate);
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return shows("晏如晦  1"); }));
+    EXPECT_TRUE(OnlineStage::shown<RoleCreateLayer>().empty());
+    EXPECT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("heartbeatWA") == 1; }));
 }
 
 TEST_F(StartScreenTest, ABoundGuestLogsInWithTheAccountFromThenOn) {

@@ -1,0 +1,52 @@
+// The screen on which a new player chooses a name and a figure.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "app/VxLayer.h"
+#include "engine/Http.h"
+
+namespace engine {
+class EditBox;
+class Label;
+class Menu;
+class MenuItem;
+class Skeleton;
+class Sprite;
+}  // namespace engine
+
+class RoleCreateLayer : public VxLayer {
+public:
+    /// The owner is the start screen, which closes once the role exists.
+    static RoleCreateLayer* create(EventDelegate* owner);
+    bool init(EventDelegate* owner);
+
+private:
+    enum Gender { Male, Female };  // as the server counts them
+
+    void initControl();
+    void addFigures(engine::Vec2 middle);
+    void addChoices(engine::Vec2 middle);
+    void addSkills(engine::Menu& menu);
+
+    void chooseGender(Gender gender);
+    void updateSkill(int index);
+    void updateRandName();
+    void callBackCreate();
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+
+    DelegateRef owner_;
+    Gender gender_ = Female;
+    std::array<engine::Skeleton*, 2> figures_{};        // by gender
+    std::array<engine::MenuItem*, 2> genderButtons_{};  // by gender
+    engine::EditBox* name_ = nullptr;
+
+    struct Skill {
+        int id = 0;
+        engine::MenuItem* button = nullptr;
+        engine::Vec2 framePlace;
+    };
+    std::vector<Skill> skills_;
+    engine::Sprite* skillFrame_ = nullptr;
+    engine::Label *skillName_ = nullptr, *skillInfo_ = nullptr;
+};
