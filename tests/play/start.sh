@@ -6,3 +6,4 @@ rm -rf start-save
 "$@" --save start-save --play "$(dirname "$0")/start.play" >start.log 2>&1 || { cat start.log; exit 1; }
 grep -q 烽原补丁一 start-save/patch_dir/GameResources/globalres/strings.xml
 grep 'url .*/heartbeatWA' start.log
+grep 'url .*/initInfo' start.log
