@@ -8,6 +8,7 @@
 #include "model/PlayerInfo.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "ui/hub/WaitingLayer.h"
 
 using namespace engine;
 
@@ -60,6 +61,7 @@ void OnlineStage::confirm(Node& dialog) {
 }
 
 void OnlineStage::tap(Vec2 point) {
+    stepUntil([] { return shown<WaitingLayer>().empty(); });
     EventDispatcher& events = Director::instance().events();
     Director::instance().frame();
     events.touchBegan(0, {point.x, 400 - point.y});

@@ -48,7 +48,8 @@ public:
         collect(*engine::Director::instance().scene(), found);
         return found;
     }
-    /// At a point of the scene, origin lower left.
+    /// At a point of the scene, origin lower left; like a person, once the game no longer waits for the
+    /// server.
     static void tap(engine::Vec2 point);
     /// Presses the one button of a dialog.
     static void confirm(engine::Node& dialog);
