@@ -1,5 +1,7 @@
 #include "ui/account/AntiAddictionLayer.h"
 
+#include <cmath>
+
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
@@ -17,14 +19,13 @@ bool AntiAddictionLayer::init() {
     if (!VxLayer::init()) return false;
     addChild(ColorLayer::create(Color::black()));
 
+    // Whole units, so that no dark line is left at the edge.
     const auto [fullWidth, fullHeight] = ChessViewTool::getInstance()->getFullSize();
-    const int width = static_cast<int>(fullWidth), height = static_cast<int>(fullHeight);
+    const float width = std::ceil(fullWidth), height = std::ceil(fullHeight);
     Sprite* notice = Sprite::create(getRespath("new_ui/main/gdj100.jpg", 0, 1));
     const Size picture = notice->contentSize();
-    notice->setPosition(static_cast<float>(width / 2), static_cast<float>(height / 2));
-    if (picture.width > 0)
-        notice->setScale(static_cast<float>(width) / picture.width,
-                         static_cast<float>(height) / picture.height);
+    notice->setPosition(width / 2, height / 2);
+    if (picture.width > 0) notice->setScale(width / picture.width, height / picture.height);
     notice->setOpacity(0);
     notice->runAction(sequence({fadeIn(2.5f), delay(4), fadeOut(1.5f)}));
     addChild(notice);
