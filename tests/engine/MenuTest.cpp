@@ -55,12 +55,7 @@ TEST_F(MenuTest, APressCountsWhenTheFingerIsLiftedOnTheItem) {
 }
 
 TEST_F(MenuTest, OnlyAnItemInReachHidesTheTouchFromWhatLiesBehind) {
-    int behind = 0;
-    auto* listener = make<TouchListener>();
-    listener->onBegan = [&](Touch&) { return ++behind > 0; };
-    Node* screen = Node::create();
-    stage.scene().addChild(screen, -1);
-    PlainStage::events().add(listener, screen);
+    const int& behind = stage.countTouchesBehind();
 
     MenuItem* lower = button({100, 100});
     MenuItem* upper = button({100, 100}, [](MenuItem*) { FAIL() << "not in reach"; });

@@ -72,12 +72,7 @@ TEST_F(ScrollViewTest, MovesToAnOffsetInTheGivenTime) {
 }
 
 TEST_F(ScrollViewTest, TakesNoTouchesWithScrollingOffOrOutOfSight) {
-    int behind = 0;
-    auto* listener = make<TouchListener>();
-    listener->onBegan = [&](Touch&) { return ++behind > 0; };
-    Node* screen = Node::create();
-    stage.scene().addChild(screen, -1);
-    PlainStage::events().add(listener, screen);
+    const int& behind = stage.countTouchesBehind();
 
     stage.tap({150, 150});
     EXPECT_EQ(behind, 0);

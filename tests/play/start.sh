@@ -7,3 +7,8 @@ rm -rf start-save
 grep -q 烽原补丁一 start-save/patch_dir/GameResources/globalres/strings.xml
 grep 'url .*/heartbeatWA' start.log
 grep 'url .*/initInfo' start.log
+
+if grep -rahE 'secret42|c2VjcmV0NDI|"(gameToken|AppKey|password)":"[^*"]' start.log start-save; then
+  echo "a secret was written"
+  exit 1
+fi

@@ -18,6 +18,16 @@ public:
         for (; count > 0; --count) engine::Director::instance().frame();
     }
 
+    /// The touches from now on that nothing in front hides from what lies behind.
+    const int& countTouchesBehind() {
+        auto* listener = engine::make<engine::TouchListener>();
+        listener->onBegan = [this](engine::Touch&) { return ++behind_ > 0; };
+        engine::Node* screen = engine::Node::create();
+        scene().addChild(screen, -1);
+        events().add(listener, screen);
+        return behind_;
+    }
+
     // Points of the scene, origin lower left.
     void press(engine::Vec2 point) { events().touchBegan(0, inView(at_ = point)); }
     void move(engine::Vec2 point) {
@@ -49,4 +59,5 @@ public:
 
 private:
     engine::Vec2 at_;
+    int behind_ = 0;
 };
