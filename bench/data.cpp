@@ -9,7 +9,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 static void plainParse(benchmark::State& state) {
     for (auto _ : state)

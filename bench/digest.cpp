@@ -8,7 +8,7 @@
 #include "base/SecretFile.h"
 #include "base/Security.h"
 #include "base/TeskMD5.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/Action.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Renderer.h"
-#include "engine/Sprite.h"
-#include "engine/TableView.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/widgets/TableView.h"
 #include "host/Window.h"
 
 using namespace engine;

@@ -7,8 +7,8 @@
 #include "base/ChessFile.h"
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
-#include "engine/Files.h"
-#include "model/History.h"
+#include "engine/services/Files.h"
+#include "model/state/History.h"
 
 static size_t allocations = 0;
 

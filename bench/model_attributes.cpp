@@ -4,7 +4,7 @@
 #include <array>
 
 #include "data/ChessData.h"
-#include "model/HistoryActor.h"
+#include "model/unit/HistoryActor.h"
 
 static void plainArray(benchmark::State& state) {
     std::array<int, 33> values{};

@@ -12,7 +12,9 @@ function(shared_precompiled_header target header)
   target_precompile_headers(${target} PRIVATE ${header})
   file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/precompiled.h common)
   file(SHA256 ${CMAKE_CURRENT_SOURCE_DIR}/${header} own)
-  file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${common}${own}")
+  foreach(ending gch pch)
+    file(CONFIGURE OUTPUT CMakeFiles/${target}.dir/cmake_pch.hxx.${ending}.sum CONTENT "${common}${own}")
+  endforeach()
 endfunction()
 
 find_program(MOLD mold)
@@ -20,7 +22,17 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
-set(CMAKE_CXX_FLAGS_DEBUG -g1)  # enough for stack traces, and much quicker to build
+# Lines are enough for stack traces, and much quicker to build.
+set(CMAKE_CXX_FLAGS_DEBUG -g1)
+set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+  # Every `init` hides its base's on purpose, and the standard library calls what it deprecates itself.
+  set(TOLERATED -Wno-overloaded-virtual -Wno-deprecated-declarations)
+else()
+  # A type of an unnamed namespace is no mistake in a source file, though a batch includes it like a header.
+  add_compile_options(-Wno-subobject-linkage)
+endif()
 
 if(GAME_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
@@ -28,4 +40,5 @@ if(GAME_SANITIZE)
 endif()
 
 add_library(game_warnings INTERFACE)
-target_compile_options(game_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Wold-style-cast -Wformat=2 -Werror)
+target_compile_options(game_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Wold-style-cast -Wformat=2
+  -Wno-missing-field-initializers ${TOLERATED} -Werror)

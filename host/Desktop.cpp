@@ -1,7 +1,7 @@
 #include "host/Desktop.h"
 
-#include "engine/Director.h"
-#include "engine/EditBox.h"
+#include "engine/scene/Director.h"
+#include "engine/widgets/EditBox.h"
 
 namespace host {
 namespace {

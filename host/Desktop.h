@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Event.h"
-#include "engine/Platform.h"
+#include "engine/input/Event.h"
+#include "engine/services/Platform.h"
 #include "host/Window.h"
 
 namespace host {

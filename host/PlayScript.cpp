@@ -10,10 +10,10 @@
 #include <thread>
 
 #include "app/JavaReports.h"
-#include "engine/Director.h"
-#include "engine/EditBox.h"
-#include "engine/Event.h"
-#include "engine/Tasks.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Tasks.h"
+#include "engine/widgets/EditBox.h"
 #include "host/Window.h"
 
 namespace host {

@@ -1,14 +1,14 @@
 #include "host/Showcase.h"
 
-#include "engine/Action.h"
-#include "engine/Audio.h"
-#include "engine/Director.h"
-#include "engine/EditBox.h"
-#include "engine/Label.h"
-#include "engine/Menu.h"
-#include "engine/Skeleton.h"
-#include "engine/Sprite.h"
-#include "engine/TableView.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Skeleton.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Audio.h"
+#include "engine/widgets/EditBox.h"
+#include "engine/widgets/Menu.h"
+#include "engine/widgets/TableView.h"
 
 namespace host {
 namespace {

@@ -1,6 +1,6 @@
 // A scene that shows what the engine can do, to look at after changes.
 #pragma once
-#include "engine/Platform.h"
+#include "engine/services/Platform.h"
 
 namespace host {
 

@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 namespace host {
 namespace {

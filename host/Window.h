@@ -5,8 +5,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Image.h"
-#include "engine/Platform.h"
+#include "engine/draw/Image.h"
+#include "engine/services/Platform.h"
 
 namespace host {
 

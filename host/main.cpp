@@ -11,9 +11,9 @@
 #include <stdexcept>
 #include <thread>
 
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Seal.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Files.h"
+#include "engine/services/Seal.h"
 #include "host/Channel.h"
 #include "host/Desktop.h"
 #include "host/PlayScript.h"

@@ -1,7 +1,8 @@
 #!/usr/bin/python3
 """Copies and makes the sample game into a folder: build.py OUT [SUBJECT...]
 
-sample/data/ is copied as it is. Every sample/make/NAME.py is one subject: its make(out) writes files below out.
+sample/data/ is copied as it is. Every NAME.py in sample/make/ and sample/make/screens/ is one subject: its make(out)
+writes files below out.
 A subject runs again only when its own source, a module or a data file that it reads has changed.
 """
 import ast
@@ -112,6 +113,7 @@ def main():
     out.mkdir(parents=True, exist_ok=True)
 
     subjects = {file.stem: file for file in sorted(MAKE.glob("*.py"))}
+    subjects |= {f"screens.{file.stem}": file for file in sorted(MAKE.glob("screens/*.py"))}
     keys = {"data": digest(file for file in DATA.rglob("*") if file.is_file())} | {
         subject: digest(local_sources(source, set()) | input_files(source)) for subject, source in subjects.items()}
     changed = [subject for subject, key in keys.items()

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "standin/LocalServer.h"
-#include "standin/Requests.h"
+#include "standin/requests/Requests.h"
 
 /// How the next answers go wrong.
 enum class Fault { CloseConnection, AnswerLate, SignWrongly, BreakJson };

@@ -9,10 +9,10 @@
 
 #include "base/JsonRead.h"
 #include "base/Security.h"
-#include "engine/Files.h"
-#include "standin/GameData.h"
+#include "engine/services/Files.h"
 #include "standin/GameServer.h"
 #include "standin/UpdateService.h"
+#include "standin/world/GameData.h"
 
 namespace {
 

@@ -5,7 +5,7 @@ from zipfile import ZIP_DEFLATED, ZipFile, ZipInfo
 from PIL import Image, ImageChops
 
 import texts
-from start_pictures import river_at_dawn
+from screens.start import river_at_dawn
 
 INPUTS = ["texts/*.txt"]
 FOLDERS = ("", "globalres/", "globalres/new_ui/", "globalres/new_ui/main/")

@@ -1,7 +1,7 @@
 // What the channel knows about the player's real name.
 #pragma once
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 
 class LogoLayer;
 

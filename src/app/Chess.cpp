@@ -9,7 +9,7 @@
 #include "base/DBufferGraphics.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/StatConfig.h"
 #include "ui/account/AntiAddictionLayer.h"
 

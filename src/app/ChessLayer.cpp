@@ -6,7 +6,7 @@
 
 #include "app/Chess.h"
 #include "base/DBufferGraphics.h"
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "app/ChessLayer.h"
 #include "app/SceneHandler.h"
 #include "base/DBufferGraphics.h"
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 ChessViewTool* ChessViewTool::getInstance() {
     static ChessViewTool instance;

@@ -1,6 +1,6 @@
 // Points, sizes and rectangles of the node screens.
 #pragma once
-#include "engine/Geometry.h"
+#include "engine/scene/Geometry.h"
 
 using DPointF = engine::Vec2;
 using DSizeF = engine::Size;

@@ -10,10 +10,10 @@
 #include "base/ChessFile.h"
 #include "base/DBufferGraphics.h"
 #include "data/FunctionConst.h"
-#include "engine/Audio.h"
-#include "engine/Director.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Audio.h"
+#include "engine/services/Files.h"
+#include "engine/services/Log.h"
 #include "net/InstalledPatch.h"
 
 using namespace engine;

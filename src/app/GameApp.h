@@ -1,6 +1,6 @@
 // The game's own object, which the host program starts.
 #pragma once
-#include "engine/Platform.h"
+#include "engine/services/Platform.h"
 
 class GameApp : public engine::Application {
 public:

@@ -1,7 +1,7 @@
 #include "app/GreyNode.h"
 
-#include "engine/Node.h"
-#include "engine/Renderer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Node.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "app/AndroidChannelTool.h"
 #include "app/Later.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/account/LogoLayer.h"
 

@@ -2,10 +2,10 @@
 
 #include "app/EventDelegate.h"
 #include "base/Format.h"
-#include "data/RowTables.h"
 #include "data/TextLookup.h"
-#include "model/GuideTool.h"
-#include "model/History.h"
+#include "data/rows/RowTables.h"
+#include "model/state/History.h"
+#include "model/wars/GuideTool.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
 

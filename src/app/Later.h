@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "base/DPoint.h"
-#include "engine/Layer.h"
+#include "engine/scene/Layer.h"
 
 class EventDelegate;
 class GoodsItem;

@@ -2,8 +2,8 @@
 
 #include "app/ChessLayer.h"
 #include "app/Later.h"
-#include "engine/Director.h"
-#include "engine/Layer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The one scene of the whole run.
 #pragma once
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 
 class ActionLayer;
 class ChessLayer;

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "base/ChessFile.h"
-#include "engine/Audio.h"
-#include "model/History.h"
+#include "engine/services/Audio.h"
+#include "model/state/History.h"
 
 using namespace engine;
 

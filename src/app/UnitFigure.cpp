@@ -1,8 +1,8 @@
 #include "app/UnitFigure.h"
 
 #include "data/ChessData.h"
-#include "engine/Sprite.h"
-#include "model/UnitSheets.h"
+#include "engine/draw/Sprite.h"
+#include "model/state/UnitSheets.h"
 #include "net/ITools.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "engine/Geometry.h"
+#include "engine/scene/Geometry.h"
 
 namespace engine {
 class Node;

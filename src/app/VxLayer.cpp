@@ -2,7 +2,7 @@
 
 #include "app/JavaCalls.h"
 #include "data/FunctionConst.h"
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 #include "ui/account/ExitGameLayer.h"
 
 using namespace engine;

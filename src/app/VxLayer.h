@@ -1,8 +1,8 @@
 // The base of every screen, dialog and list layer.
 #pragma once
 #include "app/EventDelegate.h"
-#include "engine/Event.h"
-#include "engine/Layer.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Layer.h"
 
 /// With touch, whatever `onTouchBegan` claims (all, unless overridden) is hidden from everything below. The
 /// back key asks the player whether to quit.

@@ -1,6 +1,6 @@
 #include "app/VxSprite.h"
 
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 using namespace engine;
 

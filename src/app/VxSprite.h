@@ -1,7 +1,7 @@
 // The base of tiles: pictures that follow touches.
 #pragma once
-#include "engine/Event.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/input/Event.h"
 
 /// Gets every touch in the scene, wherever it begins, and hides none unless told to, so that a list below
 /// still scrolls.

@@ -5,8 +5,8 @@
 
 #include "base/DPixelFont.h"
 #include "base/Ucs.h"
-#include "engine/Font.h"
-#include "engine/Label.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Label.h"
 
 CanvasFont::CanvasFont(int number) : pixelFont_(GUI_GetPixelFont(number)) {
     if (number > 0) size_ = number;

@@ -6,7 +6,7 @@
 
 #include "base/SecretFile.h"
 #include "base/Security.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 using engine::files;
 

@@ -4,9 +4,9 @@
 #include <cstdlib>
 #include <utility>
 
-#include "engine/Director.h"
-#include "engine/Renderer.h"
-#include "engine/Texture.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
 
 DBufferGraphics::DBufferGraphics(int columns, int rows)
     : width(columns), height(rows), pixels_(static_cast<size_t>(columns) * rows), clip_{0, 0, columns, rows} {

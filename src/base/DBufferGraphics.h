@@ -7,7 +7,7 @@
 
 #include "base/CanvasFont.h"
 #include "base/Pixel.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 
 class QmImage;
 

@@ -4,7 +4,7 @@
 #include "base/DBufferGraphics.h"
 #include "base/DPixelFont.h"
 #include "base/Ucs.h"
-#include "engine/Label.h"
+#include "engine/draw/Label.h"
 
 namespace {
 

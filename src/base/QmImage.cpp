@@ -7,7 +7,7 @@
 
 #include "base/ChessFile.h"
 #include "base/NumberText.h"
-#include "engine/Image.h"
+#include "engine/draw/Image.h"
 
 namespace {
 

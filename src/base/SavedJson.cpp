@@ -2,8 +2,8 @@
 
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
-#include "engine/Base64.h"
-#include "engine/Log.h"
+#include "engine/services/Base64.h"
+#include "engine/services/Log.h"
 
 bool readSavedJson(const char* name, Json::Value& document) {
     const std::string stored = ChessFile::read(name, 1, 0);

@@ -3,7 +3,7 @@
 #include <cstring>
 #include <string>
 
-#include "engine/Utf8.h"
+#include "engine/services/Utf8.h"
 
 uint16_t takeCharacter(std::string_view& text) {
     while (!text.empty()) {

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "app/Later.h"
-#include "data/Cell.h"
-#include "model/History.h"
-#include "model/PlayerInfo.h"
+#include "data/rows/Cell.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
-#include "engine/Files.h"
-#include "model/History.h"
+#include "engine/services/Files.h"
+#include "model/state/History.h"
 
 ChessData* qmData = nullptr;
 

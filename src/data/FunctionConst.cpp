@@ -6,7 +6,7 @@
 
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 
 FunctionConst* funConst = nullptr;
 

@@ -1,7 +1,7 @@
 #include "data/ServerPartition.h"
 
 #include "data/FunctionConst.h"
-#include "data/TableReader.h"
+#include "data/loaders/TableReader.h"
 
 Columns<ServerPartition> ServerPartition::columns() {
     using Row = ServerPartition;

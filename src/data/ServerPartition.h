@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "data/RowTables.h"
+#include "data/rows/RowTables.h"
 
 /// One game server.
 struct ServerPartition {

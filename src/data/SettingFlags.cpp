@@ -2,7 +2,7 @@
 
 #include "base/SavedJson.h"
 #include "data/ChessData.h"
-#include "model/History.h"
+#include "model/state/History.h"
 
 static const char* const fileName = "setting_flag.dat";
 

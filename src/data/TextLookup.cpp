@@ -5,8 +5,8 @@
 #include <string>
 
 #include "base/ChessFile.h"
-#include "engine/Log.h"
-#include "engine/PropertyList.h"
+#include "engine/services/Log.h"
+#include "engine/services/PropertyList.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <minizip/unzip.h>
 #include <sys/stat.h>
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "net/AutoUpdateWorker.h"
 
 using engine::files;

@@ -7,13 +7,13 @@
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
-#include "engine/Director.h"
-#include "engine/Label.h"
-#include "engine/Texture.h"
-#include "model/History.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
+#include "model/state/History.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

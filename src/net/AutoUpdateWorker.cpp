@@ -8,13 +8,13 @@
 #include "app/JavaCalls.h"
 #include "base/Sha256.h"
 #include "base/TeskMD5.h"
-#include "data/Cell.h"
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"
-#include "engine/Files.h"
-#include "engine/Http.h"
-#include "engine/Log.h"
-#include "engine/Tasks.h"
+#include "data/rows/Cell.h"
+#include "engine/services/Files.h"
+#include "engine/services/Http.h"
+#include "engine/services/Log.h"
+#include "engine/services/Tasks.h"
 #include "net/InstalledPatch.h"
 
 using namespace engine;

@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 
-#include "engine/Downloader.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Downloader.h"
 #include "net/NetworkSettings.h"
 
 /// Called on the main thread, never inside the call that began the work.

@@ -2,7 +2,7 @@
 
 #include "app/Later.h"
 #include "base/JsonRead.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"

@@ -3,8 +3,8 @@
 #include <json/json.h>
 
 #include "app/EventDelegate.h"
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 
 class SignedRequest;
 

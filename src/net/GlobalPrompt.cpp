@@ -1,9 +1,9 @@
 #include "net/GlobalPrompt.h"
 
 #include "app/ChessViewTool.h"
-#include "engine/Action.h"
-#include "engine/Label.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Label.h"
+#include "engine/scene/Action.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

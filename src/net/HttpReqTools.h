@@ -4,8 +4,8 @@
 #include <string>
 
 #include "app/EventDelegate.h"
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 
 class HttpReqTools : public engine::Object {
 public:

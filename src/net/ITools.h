@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "app/EventDelegate.h"
-#include "engine/Geometry.h"
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Geometry.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 
 class PopLayer;
 namespace engine {

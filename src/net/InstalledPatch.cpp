@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Settings.h"
 
 using engine::files;
 using engine::settings;

@@ -4,14 +4,14 @@
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
-#include "data/Cell.h"
-#include "data/RowTables.h"
-#include "engine/Log.h"
-#include "engine/Seal.h"
+#include "data/rows/Cell.h"
+#include "data/rows/RowTables.h"
+#include "engine/services/Log.h"
+#include "engine/services/Seal.h"
 
 namespace {
 
-constexpr const char* kFile = "login.dat";
+constexpr const char* kLoginFile = "login.dat";
 
 struct FlagFile {
     const char *name, *member;
@@ -60,11 +60,11 @@ Json::Value writeLogin(const LoginElem& login) {
 
 bool LoginInfo::loadLogin() {
     Json::Value document;
-    return readSavedJson(kFile, document) && document.isObject() && parseJson(document);
+    return readSavedJson(kLoginFile, document) && document.isObject() && parseJson(document);
 }
 
 bool LoginInfo::saveLogin() const {
-    return writeSavedJson(kFile, saveJson());
+    return writeSavedJson(kLoginFile, saveJson());
 }
 
 bool LoginInfo::parseJson(const Json::Value& document) {

@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "app/ChessViewTool.h"
-#include "engine/Action.h"
-#include "engine/Label.h"
-#include "engine/Shapes.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Shapes.h"
+#include "engine/scene/Action.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

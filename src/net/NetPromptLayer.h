@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "engine/Layer.h"
+#include "engine/scene/Layer.h"
 
 namespace engine {
 class Sprite;

@@ -8,17 +8,17 @@
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
-#include "engine/Base64.h"
-#include "engine/Director.h"
-#include "model/History.h"
-#include "model/PlayerInfo.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Base64.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/NoticePromptLayer.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
-#include "ui/DialogParts.h"
 #include "ui/account/ReferCardTimeLayer.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "app/EventDelegate.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 #include "net/NetPromptLayer.h"
 
 class NetPromptTool : public engine::Node, public EventDelegate {

@@ -1,8 +1,8 @@
 #include "net/NetworkSettings.h"
 
 #include "base/JsonRead.h"
-#include "engine/Files.h"
-#include "engine/Platform.h"
+#include "engine/services/Files.h"
+#include "engine/services/Platform.h"
 
 NetworkSettings NetworkSettings::load() {
     Json::Value root;

@@ -2,8 +2,8 @@
 
 #include "app/Sound.h"
 #include "base/ChessFile.h"
-#include "engine/Skeleton.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Skeleton.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "net/PVPActorData.h"
 
 #include "base/JsonRead.h"
-#include "data/Cell.h"
-#include "model/History.h"
+#include "data/rows/Cell.h"
+#include "model/state/History.h"
 
 static constexpr int kFirstSlot = 460;
 

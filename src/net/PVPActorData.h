@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "model/ServerRecords.h"
+#include "model/state/ServerRecords.h"
 #include "net/PVPArrayInfo.h"
 
 class HistoryGoods;

@@ -1,7 +1,7 @@
 #include "net/PVPArrayInfo.h"
 
 #include "base/JsonRead.h"
-#include "model/History.h"
+#include "model/state/History.h"
 
 namespace {
 

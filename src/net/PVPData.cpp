@@ -7,7 +7,7 @@
 #include "base/SavedJson.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/ServerReply.h"
@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-static constexpr const char* kFile = "pvpArray.dat";
+static constexpr const char* kLineUpFile = "pvpArray.dat";
 
 PVPData* PVPData::getInstance() {
     static PVPData& instance = *new PVPData;
@@ -92,7 +92,7 @@ Json::Value& PVPData::savedLineup() {
 void PVPData::loadAtkJson() {
     savedLineups_.clear();
     Json::Value document;
-    readSavedJson(kFile, document);
+    readSavedJson(kLineUpFile, document);
     for (const Json::Value& user : listOf(document)) {
         int userId = 0, serverId = 0;
         takeMember(userId, user, "userid");
@@ -119,7 +119,7 @@ void PVPData::updateAtcJson(const PVPArrayInfo& attack) {
         }
         document.append(user);
     }
-    writeSavedJson(kFile, document);
+    writeSavedJson(kLineUpFile, document);
 }
 
 // --- For the fight

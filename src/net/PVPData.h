@@ -6,8 +6,8 @@
 #include <memory>
 #include <string>
 
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 #include "net/PVPActorData.h"
 
 class PVPData : public engine::Object {

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 
 /// An open period.
 struct RechargeOpen {

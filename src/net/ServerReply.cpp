@@ -6,7 +6,7 @@
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "base/TeskMD5.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 
 namespace {

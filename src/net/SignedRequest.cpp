@@ -1,7 +1,7 @@
 #include "net/SignedRequest.h"
 
 #include "base/TeskMD5.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
 
 SignedRequest& SignedRequest::add(std::string_view name, std::string_view text) {

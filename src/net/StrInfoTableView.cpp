@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Label.h"
+#include "engine/draw/Label.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "engine/ScrollView.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace engine {
 class Label;

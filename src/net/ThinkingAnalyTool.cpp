@@ -5,7 +5,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/FunctionConst.h"
-#include "model/History.h"
+#include "model/state/History.h"
 
 ThinkingAnalyTool* ThinkingAnalyTool::getInstance() {
     static ThinkingAnalyTool instance;

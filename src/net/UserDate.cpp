@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/SavedJson.h"
-#include "data/Cell.h"
-#include "model/History.h"
+#include "data/rows/Cell.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
 
-static constexpr const char* kFile = "iospay.dat";
+static constexpr const char* kReceiptFile = "iospay.dat";
 
 void ReceiptInfo::parseJson(const Json::Value& row) {
     const auto number = [&row](const char* key, int& field) {
@@ -44,7 +44,7 @@ UserDate* UserDate::getInstance() {
 
 bool UserDate::loadUserDate() {
     Json::Value document;
-    if (!readSavedJson(kFile, document)) return false;
+    if (!readSavedJson(kReceiptFile, document)) return false;
     parseJson(document);
     return true;
 }
@@ -63,7 +63,7 @@ void UserDate::saveJson() const {
     Json::Value document;
     Json::Value& rows = document["payList"] = Json::arrayValue;
     for (const auto& [id, purchase] : pending_) rows.append(purchase.saveJson());
-    writeSavedJson(kFile, document);
+    writeSavedJson(kReceiptFile, document);
 }
 
 void UserDate::addTradeNo(const std::string& orderId, int chargeId) {

@@ -1,7 +1,7 @@
 #include "net/VIPData.h"
 
 #include "base/JsonRead.h"
-#include "data/Cell.h"
+#include "data/rows/Cell.h"
 #include "net/WzNetwork.h"
 
 VIPData* VIPData::getInstance() {

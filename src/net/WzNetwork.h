@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "app/EventDelegate.h"
-#include "engine/Http.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
 #include "net/HttpData.h"
 
 class PopLayer;

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "support/Stage.h"
 
 using namespace engine;

@@ -6,9 +6,9 @@
 #include <thread>
 
 #include "base/ChessFile.h"
-#include "engine/Audio.h"
-#include "engine/Files.h"
-#include "model/History.h"
+#include "engine/services/Audio.h"
+#include "engine/services/Files.h"
+#include "model/state/History.h"
 #include "support/Silence.h"
 
 using namespace engine;

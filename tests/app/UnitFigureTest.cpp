@@ -4,8 +4,8 @@
 
 #include "base/ChessFile.h"
 #include "data/ChessData.h"
-#include "engine/Image.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Image.h"
+#include "engine/draw/Sprite.h"
 #include "support/TempDirectory.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "base/DPixelFont.h"
 #include "base/Ucs.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "support/LetterPicture.h"
 #include "support/Paths.h"
 

@@ -1,6 +1,6 @@
 #include "base/ChessFile.h"
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
 
@@ -8,7 +8,8 @@ class ChessFiles : public testing::Test {
 protected:
     ChessFiles() {
         engine::files().setDecoder(nullptr);
-        dir.put("packaged/security.json", engine::files().read(sourceDirectory() + "/sample/data/security.json"));
+        dir.put("packaged/security.json",
+                engine::files().read(sourceDirectory() + "/sample/data/security.json"));
         EXPECT_TRUE(ChessFile::openContainers());
         ChessFile::configure("game", false);
     }

@@ -6,7 +6,7 @@
 
 #include "base/ChessFile.h"
 #include "base/DMemoryWriter.h"
-#include "engine/Image.h"
+#include "engine/draw/Image.h"
 #include "support/TempDirectory.h"
 
 namespace {

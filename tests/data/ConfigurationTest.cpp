@@ -4,7 +4,7 @@
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "data/TimeText.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "support/TempDirectory.h"
 
 class Configuration : public testing::Test {

@@ -1,8 +1,8 @@
 #include "base/ChessFile.h"
 #include "data/ChessData.h"
-#include "engine/Base64.h"
-#include "engine/Files.h"
-#include "model/History.h"
+#include "engine/services/Base64.h"
+#include "engine/services/Files.h"
+#include "model/state/History.h"
 #include "support/TempDirectory.h"
 
 class SettingFlags : public testing::Test {

@@ -4,9 +4,9 @@
 
 #include <sstream>
 
-#include "engine/Director.h"
-#include "engine/EditBox.h"
-#include "engine/Layer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "engine/widgets/EditBox.h"
 
 using namespace engine;
 

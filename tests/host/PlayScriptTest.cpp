@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <sstream>
 
-#include "engine/Event.h"
+#include "engine/input/Event.h"
 #include "support/Stage.h"
 
 using namespace engine;

@@ -8,7 +8,7 @@
 #include "app/JavaReports.h"
 #include "app/JavaSide.h"
 #include "data/FunctionConst.h"
-#include "engine/Tasks.h"
+#include "engine/services/Tasks.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <random>
 
 #include "data/TextLookup.h"
-#include "engine/Label.h"
-#include "engine/Tasks.h"
+#include "engine/draw/Label.h"
+#include "engine/services/Tasks.h"
 #include "support/OnlineStage.h"
 #include "support/Patches.h"
 #include "ui/account/LogoLayer.h"

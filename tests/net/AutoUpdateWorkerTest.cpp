@@ -6,7 +6,7 @@
 
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "host/Channel.h"
 #include "net/InstalledPatch.h"
 #include "standin/LocalServer.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Base64.h"
+#include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "support/OnlineStage.h"

@@ -7,7 +7,7 @@
 
 #include <set>
 
-#include "engine/Settings.h"
+#include "engine/services/Settings.h"
 #include "net/AutoUpdateWorker.h"
 #include "support/Patches.h"
 #include "support/TempDirectory.h"

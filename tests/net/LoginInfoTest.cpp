@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/ChessFile.h"
-#include "engine/Base64.h"
+#include "engine/services/Base64.h"
 #include "support/TempDirectory.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "engine/services/Files.h"
 #include "support/Paths.h"
 #include "support/PlainStage.h"
 

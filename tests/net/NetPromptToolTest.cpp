@@ -4,10 +4,10 @@
 
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/EditBox.h"
-#include "engine/Label.h"
-#include "engine/Menu.h"
-#include "model/PlayerInfo.h"
+#include "engine/draw/Label.h"
+#include "engine/widgets/EditBox.h"
+#include "engine/widgets/Menu.h"
+#include "model/state/PlayerInfo.h"
 #include "net/NoticePromptLayer.h"
 #include "support/OnlineStage.h"
 

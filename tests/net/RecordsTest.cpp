@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "base/JsonRead.h"
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "net/RechargeData.h"
 #include "net/StrInfoTableView.h"
 #include "net/VIPData.h"

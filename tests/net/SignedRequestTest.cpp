@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/TeskMD5.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/HttpData.h"
 #include "net/LoginInfo.h"
 

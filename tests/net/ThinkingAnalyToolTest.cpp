@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "model/History.h"
+#include "model/state/History.h"
 #include "support/LoadedTables.h"
 
 namespace {

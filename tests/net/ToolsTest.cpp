@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "net/GlobalPrompt.h"
 #include "net/ITools.h"
 #include "support/LoadedTables.h"

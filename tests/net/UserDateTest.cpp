@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "base/ChessFile.h"
-#include "engine/Base64.h"
-#include "model/History.h"
+#include "engine/services/Base64.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
 #include "support/TempDirectory.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Chess.h"
-#include "engine/Director.h"
+#include "engine/scene/Director.h"
 
 namespace {
 

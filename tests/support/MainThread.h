@@ -3,7 +3,7 @@
 #include <chrono>
 #include <thread>
 
-#include "engine/Tasks.h"
+#include "engine/services/Tasks.h"
 
 /// Steps until `done()`; false when that took too long.
 template <class Condition>

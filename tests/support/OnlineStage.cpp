@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "base/JsonText.h"
-#include "engine/Base64.h"
-#include "engine/Menu.h"
-#include "model/PlayerInfo.h"
+#include "engine/services/Base64.h"
+#include "engine/widgets/Menu.h"
+#include "model/state/PlayerInfo.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "ui/hub/WaitingLayer.h"

@@ -1,8 +1,8 @@
 // A running scene that is never drawn, for quick tests of behaviour.
 #pragma once
-#include "engine/Director.h"
-#include "engine/Event.h"
-#include "engine/Layer.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 
 /// The design area is 640 × 400. One finger, in points of the scene: origin lower left.
 class PlainStage {

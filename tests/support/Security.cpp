@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
+#include "engine/services/Files.h"
 #include "support/Paths.h"
 
 namespace {

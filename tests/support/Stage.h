@@ -2,10 +2,10 @@
 #pragma once
 #include <string>
 
-#include "engine/Director.h"
-#include "engine/Event.h"
-#include "engine/Image.h"
-#include "engine/Layer.h"
+#include "engine/draw/Image.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 
 namespace host {
 class Window;

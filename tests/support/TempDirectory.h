@@ -8,9 +8,9 @@
 #include <iterator>
 #include <string>
 
-#include "engine/Files.h"
-#include "engine/Seal.h"
-#include "engine/Settings.h"
+#include "engine/services/Files.h"
+#include "engine/services/Seal.h"
+#include "engine/services/Settings.h"
 
 class TempDirectory {
 public:

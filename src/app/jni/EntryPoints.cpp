@@ -7,7 +7,7 @@
 #include "app/JavaReports.h"
 #include "app/jni/JavaText.h"
 #include "app/jni/JniSide.h"
-#include "engine/Tasks.h"
+#include "engine/services/Tasks.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/Utf8.h"
+#include "engine/services/Utf8.h"
 
 jstring toJava(JNIEnv* env, std::string_view utf8) {
     std::vector<jchar> units;

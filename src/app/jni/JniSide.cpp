@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/jni/JavaText.h"
-#include "engine/Log.h"
+#include "engine/services/Log.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
-#include "engine/Action.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Action.h"
 #include "net/AutoUpdateScene.h"
 
 using namespace engine;

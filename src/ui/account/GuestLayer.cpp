@@ -5,16 +5,16 @@
 #include "base/JsonRead.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/ServerReply.h"
 #include "net/StatConfig.h"
-#include "ui/DialogParts.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

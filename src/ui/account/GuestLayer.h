@@ -1,7 +1,7 @@
 // Warns of what a guest can lose before he enters the game.
 #pragma once
 #include "app/VxLayer.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 class CheckBoxSprite;
 

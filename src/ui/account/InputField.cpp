@@ -2,7 +2,7 @@
 
 #include "base/ChessFile.h"
 #include "data/TextLookup.h"
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

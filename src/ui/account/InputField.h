@@ -1,6 +1,6 @@
 // A text box with a button that empties it.
 #pragma once
-#include "engine/EditBox.h"
+#include "engine/widgets/EditBox.h"
 
 namespace engine {
 class Menu;

@@ -4,8 +4,8 @@
 
 #include "app/ChessViewTool.h"
 #include "data/ChessData.h"
-#include "engine/Label.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Label.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

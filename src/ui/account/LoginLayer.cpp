@@ -6,18 +6,18 @@
 #include "app/Later.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/Base64.h"
-#include "model/History.h"
-#include "model/PlayerInfo.h"
+#include "engine/services/Base64.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/ServerReply.h"
 #include "net/StatConfig.h"
-#include "ui/DialogParts.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/InputField.h"
 #include "ui/account/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

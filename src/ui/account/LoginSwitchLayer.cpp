@@ -1,9 +1,9 @@
 #include "ui/account/LoginSwitchLayer.h"
 
 #include "data/TextLookup.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

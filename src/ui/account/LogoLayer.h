@@ -3,7 +3,7 @@
 #include <array>
 
 #include "app/VxLayer.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 class CheckBoxSprite;
 class SignedRequest;

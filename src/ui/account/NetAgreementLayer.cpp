@@ -3,10 +3,10 @@
 #include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
 #include "data/TextLookup.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

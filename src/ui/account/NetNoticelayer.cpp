@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "data/ChessData.h"
-#include "engine/Shapes.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Shapes.h"
 #include "ui/hub/ScrollBarSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -3,11 +3,11 @@
 #include "app/SceneHandler.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
-#include "model/History.h"
+#include "model/state/History.h"
 #include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
-#include "ui/DialogParts.h"
 #include "ui/hub/CheckBoxSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

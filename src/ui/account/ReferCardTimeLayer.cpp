@@ -2,15 +2,15 @@
 
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/Base64.h"
-#include "model/History.h"
+#include "engine/services/Base64.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/NetPromptTool.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
-#include "ui/DialogParts.h"
 #include "ui/account/InputField.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "app/VxLayer.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 class InputField;
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 namespace engine {
 class EditBox;

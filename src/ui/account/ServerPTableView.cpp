@@ -5,9 +5,9 @@
 #include "app/Sound.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/Action.h"
+#include "engine/scene/Action.h"
 #include "net/ITools.h"
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/TableView.h"
-#include "ui/TapSprite.h"
+#include "engine/widgets/TableView.h"
+#include "ui/kit/TapSprite.h"
 
 namespace engine {
 class Label;

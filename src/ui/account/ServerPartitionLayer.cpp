@@ -4,13 +4,13 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/History.h"
-#include "model/PlayerInfo.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
-#include "ui/DialogParts.h"
 #include "ui/account/ServerPTableView.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

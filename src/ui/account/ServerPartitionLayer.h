@@ -5,7 +5,7 @@
 #include <array>
 
 #include "app/VxLayer.h"
-#include "engine/Http.h"
+#include "engine/services/Http.h"
 
 class ServerPTableView;
 namespace engine {

@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "app/Sound.h"
-#include "ui/DialogParts.h"
 #include "ui/hub/ScrollBarSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

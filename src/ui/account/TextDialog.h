@@ -3,7 +3,7 @@
 #include <string>
 
 #include "app/VxLayer.h"
-#include "engine/ScrollView.h"
+#include "engine/widgets/ScrollView.h"
 
 class ScrollBarSprite;
 namespace engine {

@@ -1,7 +1,7 @@
 #include "ui/hub/CheckBoxSprite.h"
 
-#include "engine/Label.h"
-#include "ui/DialogParts.h"
+#include "engine/draw/Label.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

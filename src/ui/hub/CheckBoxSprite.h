@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "ui/TapSprite.h"
+#include "ui/kit/TapSprite.h"
 
 namespace engine {
 class Label;

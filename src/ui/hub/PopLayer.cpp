@@ -4,7 +4,7 @@
 
 #include "data/TextLookup.h"
 #include "net/ITools.h"
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "ui/DialogParts.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // Shows beside a list or a long text which part of it is in view.
 #pragma once
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 
 /// The position is the middle of the track, which is as high as the view. Hidden while everything fits.
 class ScrollBarSprite : public engine::Sprite {

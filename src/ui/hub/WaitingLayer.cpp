@@ -1,8 +1,8 @@
 #include "ui/hub/WaitingLayer.h"
 
 #include "app/ChessViewTool.h"
-#include "engine/Action.h"
-#include "ui/DialogParts.h"
+#include "engine/scene/Action.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

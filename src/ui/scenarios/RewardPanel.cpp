@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "data/RowTables.h"
-#include "engine/Director.h"
-#include "engine/Layer.h"
-#include "model/History.h"
+#include "data/rows/RowTables.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
-#include "ui/DialogParts.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

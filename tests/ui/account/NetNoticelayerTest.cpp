@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Label.h"
+#include "engine/draw/Label.h"
 #include "support/LoadedTables.h"
 #include "support/OnlineStage.h"
 #include "support/PlainStage.h"

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "data/FunctionConst.h"
-#include "engine/Base64.h"
-#include "engine/EditBox.h"
-#include "engine/Menu.h"
+#include "engine/services/Base64.h"
+#include "engine/widgets/EditBox.h"
+#include "engine/widgets/Menu.h"
 #include "net/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LogoLayer.h"

@@ -4,11 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "data/TextLookup.h"
-#include "engine/EditBox.h"
-#include "engine/Label.h"
-#include "model/ChipSoulDate.h"
-#include "model/GuideTool.h"
-#include "model/PlayerInfo.h"
+#include "engine/draw/Label.h"
+#include "engine/widgets/EditBox.h"
+#include "model/goods/ChipSoulDate.h"
+#include "model/state/PlayerInfo.h"
+#include "model/wars/GuideTool.h"
 #include "net/GlobalPrompt.h"
 #include "net/NetPromptTool.h"
 #include "support/OnlineStage.h"

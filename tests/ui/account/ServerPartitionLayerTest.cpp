@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "base/JsonRead.h"
-#include "engine/Label.h"
-#include "model/PlayerInfo.h"
+#include "engine/draw/Label.h"
+#include "model/state/PlayerInfo.h"
 #include "net/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 

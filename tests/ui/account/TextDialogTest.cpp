@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/JsonText.h"
-#include "engine/Platform.h"
+#include "engine/services/Platform.h"
 #include "support/OnlineStage.h"
 #include "ui/account/AgeChildrenLayer.h"
 #include "ui/account/NetAgreementLayer.h"

@@ -1,7 +1,0 @@
-#include "engine/Platform.h"
-
-namespace engine {
-
-Platform* Platform::current = nullptr;
-
-}  // namespace engine

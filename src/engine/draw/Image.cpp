@@ -1,0 +1,69 @@
+#include "engine/draw/Image.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+#include <memory>
+
+#include "engine/services/Files.h"
+
+namespace engine {
+
+namespace {
+
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+bool hasTransparency(SDL_Surface* surface) {
+    if (surface->format->Amask || SDL_HasColorKey(surface)) return true;
+    const SDL_Palette* palette = surface->format->palette;
+    return palette && std::any_of(palette->colors, palette->colors + palette->ncolors,
+                                  [](const SDL_Color& color) { return color.a != 255; });
+}
+
+}  // namespace
+
+std::optional<Image> Image::decode(std::string_view bytes) {
+    if (bytes.empty()) return std::nullopt;
+    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!read) return std::nullopt;
+    Image image;
+    image.hasAlpha = hasTransparency(read.get());
+    const auto format = image.hasAlpha ? SDL_PIXELFORMAT_RGBA32 : SDL_PIXELFORMAT_RGB24;
+    const Surface surface(SDL_ConvertSurfaceFormat(read.get(), format, 0));
+    if (!surface) return std::nullopt;
+
+    image.width = surface->w;
+    image.height = surface->h;
+    const size_t row = static_cast<size_t>(image.width) * image.channels();
+    image.pixels.resize(row * image.height);
+    for (int y = 0; y < image.height; ++y) {
+        const auto* from =
+            static_cast<const uint8_t*>(surface->pixels) + static_cast<size_t>(y) * surface->pitch;
+        std::memcpy(&image.pixels[y * row], from, row);
+    }
+    if (image.hasAlpha) {
+        for (size_t i = 0; i < image.pixels.size(); i += 4) {
+            if (image.pixels[i + 3] == 0) std::memset(&image.pixels[i], 0, 4);
+        }
+    }
+    return image;
+}
+
+std::optional<Image> Image::load(const std::string& path) {
+    return decode(files().read(path));
+}
+
+bool Image::savePng(const std::string& path) const {
+    if (width <= 0 || height <= 0 || pixels.size() != static_cast<size_t>(width) * height * channels())
+        return false;
+    const auto format = hasAlpha ? SDL_PIXELFORMAT_RGBA32 : SDL_PIXELFORMAT_RGB24;
+    auto* rows = const_cast<uint8_t*>(pixels.data());  // only read
+    const Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(rows, width, height, 8 * channels(), width * channels(), format));
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+// Touches, keys and custom events.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Geometry.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+class Node;
+
+/// One finger from its start to its end.
+class Touch {
+public:
+    int id = 0;
+    /// In view coordinates: design units, origin top left, y down.
+    Vec2 startInView, previousInView, inView;
+
+    /// In scene coordinates: origin lower left, y up.
+    Vec2 start() const;
+    Vec2 previous() const;
+    Vec2 location() const;
+    /// In the node's own space.
+    Vec2 locationIn(const Node& node) const;
+    /// True on the node's content, whatever covers it.
+    bool isOn(const Node& node) const;
+};
+
+/// Offered touches one by one. Only a listener whose `onBegan` claimed a touch gets the rest of it. When its
+/// node leaves the scene meanwhile, it hears `onCancelled` at the end, so that no press is left over.
+class TouchListener : public Object {
+public:
+    std::function<bool(Touch&)> onBegan;
+    std::function<void(Touch&)> onMoved, onEnded, onCancelled;
+
+    /// A claimed touch is hidden from all listeners behind; can change at any time.
+    void setSwallow(bool swallow) { swallow_ = swallow; }
+    bool swallows() const { return swallow_; }
+
+private:
+    friend class EventDispatcher;
+    bool swallow_ = false;
+    const Node* node_ = nullptr;
+};
+
+/// A listener that calls the target's own `onTouchBegan`, `onTouchMoved`, `onTouchEnded` and
+/// `onTouchCancelled`.
+template <class T>
+TouchListener* touchListenerOf(T* target, bool swallow) {
+    auto* listener = make<TouchListener>();
+    listener->onBegan = [target](Touch& touch) { return target->onTouchBegan(touch); };
+    listener->onMoved = [target](Touch& touch) { target->onTouchMoved(touch); };
+    listener->onEnded = [target](Touch& touch) { target->onTouchEnded(touch); };
+    listener->onCancelled = [target](Touch& touch) { target->onTouchCancelled(touch); };
+    listener->setSwallow(swallow);
+    return listener;
+}
+
+enum class Key : int { None = 0, Back = 6, Backspace = 7, Enter = 35 };
+
+class KeyListener : public Object {
+public:
+    std::function<void(Key)> onPressed, onReleased;
+
+    /// Hides all keys from the listeners behind.
+    void setSwallow(bool swallow) { swallow_ = swallow; }
+
+private:
+    friend class EventDispatcher;
+    bool swallow_ = false, added_ = false;
+};
+
+/// Payload: any pointer; the two sides agree on its meaning.
+using CustomHandler = std::function<void(void* payload)>;
+
+/// Listeners may be added and removed at any time; one added while an event is being dispatched gets nothing
+/// of that event. Nodes, listeners and callables live until they return.
+class EventDispatcher {
+public:
+    EventDispatcher();
+    ~EventDispatcher();
+
+    /// Front-most first: children before parents, higher z first, later added first. The listener is silent
+    /// while the node is outside the scene; below an invisible ancestor or outside an ancestor's clipping no
+    /// touch begins. A hidden node itself still gets touches.
+    void add(TouchListener* listener, Node* node);
+    /// Offered every touch before all nodes.
+    void addFirst(TouchListener* listener);
+    /// Lower priority first, then order of registration; independent of the scene.
+    void add(KeyListener* listener, int priority);
+    void remove(TouchListener* listener);
+    void remove(KeyListener* listener);
+    /// Every node calls it when it is destroyed.
+    void removeTouchListenersOf(const Node* node);
+
+    /// Returns an id for `removeCustom`.
+    int addCustom(std::string_view name, CustomHandler handler);
+    void removeCustom(int id);
+    void dispatchCustom(std::string_view name, void* payload = nullptr);
+
+    // From the host; points in view coordinates. Only the first finger counts.
+    void touchBegan(int id, Vec2 point);
+    void touchMoved(int id, Vec2 point);
+    void touchEnded(int id, Vec2 point);
+    void touchCancelled(int id);
+    /// Whichever finger is down won't be heard of again.
+    void cancelTouch();
+    void keyPressed(Key key);
+    void keyReleased(Key key);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "engine/services/Platform.h"
+
+namespace engine {
+
+Platform* Platform::current = nullptr;
+
+}  // namespace engine

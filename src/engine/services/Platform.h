@@ -1,0 +1,50 @@
+// What the program that loads the game gives it: a window and the services of the device.
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/scene/Geometry.h"
+
+namespace engine {
+
+struct SurfaceAttributes {
+    int red = 8, green = 8, blue = 8, alpha = 8, depth = 24, stencil = 8, samples = 0;
+};
+
+/// A window with a current OpenGL ES 2 context.
+class View {
+public:
+    virtual ~View() = default;
+    /// In device pixels.
+    virtual Size frameSize() const = 0;
+    virtual void present() = 0;
+    /// Opens or closes text entry; typed text comes back through `EditBox`'s functions.
+    virtual void setTextInput(bool on) = 0;
+};
+
+class Platform {
+public:
+    virtual ~Platform() = default;
+    virtual std::unique_ptr<View> openView(const std::string& name, const SurfaceAttributes& attributes) = 0;
+    virtual bool openUrl(const std::string& url) = 0;
+
+    /// Set by the host program before the application starts.
+    static Platform* current;
+};
+
+/// The game's own object; the host calls it when the program starts, hides and comes back.
+class Application {
+public:
+    virtual ~Application() = default;
+    virtual SurfaceAttributes surfaceAttributes() const { return {}; }
+    /// False ends the program.
+    virtual bool didFinishLaunching() = 0;
+    virtual void didEnterBackground() = 0;
+    virtual void willEnterForeground() = 0;
+};
+
+/// The function that the game exports for the host program; null in a library without a game.
+[[gnu::weak]] std::unique_ptr<Application> makeApplication();
+
+}  // namespace engine

@@ -1,0 +1,158 @@
+// The player's state as the server's snapshot gives it, and the heroes and units that are made from records.
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "model/unit/ActorJoinOwnDate.h"
+
+namespace {
+
+constexpr int kMainHero = 1;
+
+/// Puts the item into the first slot that takes its type; without one it is lost.
+void wear(HistoryActor& hero, const HistoryGoods& item) {
+    const auto& kinds = HistoryActor::slotKindMasks;
+    const auto slot = std::ranges::find(kinds, item.GetGoodsType());
+    if (slot != kinds.end()) hero.equipSlots[static_cast<size_t>(slot - kinds.begin())].setGoods(item);
+}
+
+void dress(HistoryActor& hero, const ActorJoinOwnDate& record) {
+    hero.fashionSlots = {};
+    if (record.Fashion1 >= 1 && record.Fashion2 >= 1) {
+        const ActorAttr* row = hero.heroRow();
+        const bool ownFigure = record.ActorId != kMainHero && row && row->gender != 0;
+        hero.fashionSlots = {1, ownFigure ? row->gender : record.Gender, record.Fashion1, 100,
+                             record.Fashion2};
+    }
+    hero.ownFashionSlots = hero.fashionSlots;
+}
+
+}  // namespace
+
+void History::initNetDate() {
+    gold = playerInfo->Gold;
+    improvedStone = playerInfo->ImprovedStone;
+    jade = playerInfo->Jade;
+    vipFlag = playerInfo->VIP;
+    vipLevel = playerInfo->VipLv;
+    jadeSeal = playerInfo->JadeSeal;
+    longCoin = playerInfo->LongCoin;
+    glory = playerInfo->Glory;
+    sceneMode = SceneModes::Story;
+    updateHeroGoodsConsumeChip();
+    mapProgress->setMapTreasure(playerInfo->mapTreasureMap);
+    warFlags = playerInfo->scriptCodeMap;
+}
+
+void History::updateHeroGoodsConsumeChip() {
+    initNetHeroList();
+    initNetGoodsList();
+    initNetConsumeList();
+    initNetChipList();
+}
+
+void History::initNetHeroList() {
+    army.clear();
+    for (const auto& [heroId, hero] : playerInfo->heroMap) initNetHeroElem(*hero, true);
+}
+
+void History::initNetHeroElem(const HeroElem& hero, bool joinArmy) {
+    ActorJoinOwnDate record;
+    record.ActorId = hero.HeroID;
+    record.Lv = hero.LV;
+    record.Exp = hero.EXP;
+    record.Fashion1 = hero.Fashion1;
+    record.Fashion2 = hero.Fashion2;
+    record.Gender = hero.Gender;
+    record.JobID = hero.JobID;
+    record.Quality = hero.Quality;
+    record.Grade = hero.Grade;
+    record.SoulBox = hero.eSoulBox;
+    record.EnchantLv = hero.EnchantLv;
+    record.skills = hero.skillMap;
+    record.addAbilityGoods = hero.goodsAddAttrMap;
+    record.practice = hero.practiceMap;
+    NewActorJoinOwn(record, joinArmy);
+}
+
+void History::initNetGoodsList() {
+    bag.clear();
+    for (const auto& [position, record] : playerInfo->goodsMap) {
+        HistoryGoods item(*record);
+        if (!item.isGoods()) continue;
+        if (record->HeroID < 1) {
+            bag.push_back(std::make_shared<HistoryGoods>(std::move(item)));
+        } else if (HistoryActor* hero = heroes.find(record->HeroID - 1)) {
+            wear(*hero, item);
+            hero->UpdataGoodEffect();
+        }
+    }
+}
+
+void History::initNetConsumeList() {
+    consumables.clear();
+    consumableNetIds.clear();
+    for (const auto* list : {&playerInfo->consumeMap, &playerInfo->specialMap, &playerInfo->scriptMap})
+        for (const auto& [goodsId, record] : *list) {
+            consumables[goodsId] = record->Count;
+            consumableNetIds[goodsId] = record->NetID;
+        }
+}
+
+void History::initNetChipList() {
+    chipSouls->ClearChipList();
+    for (const auto& [goodsId, record] : playerInfo->heroChipMap)
+        chipSouls->AddActorSoulNumByGoodsId(goodsId, record->Count, record->NetID);
+    for (const auto& [goodsId, record] : playerInfo->goodsChipMap)
+        chipSouls->AddEqSoulNumByGoodsId(goodsId, record->Count, record->NetID);
+}
+
+void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
+    // Ids count from 1; the server may send any number.
+    const int heroIndex = std::max(record.ActorId, 0) - 1, jobIndex = std::max(record.JobID, 0) - 1;
+    HistoryActor* const hero = heroes.find(heroIndex);
+    if (!hero) return;
+    const ActorAttr* row = hero->heroRow();
+
+    hero->experience = std::max(record.Exp, 0);
+    hero->setActorIdAttribute("ACTOR_LEVEL", std::max(record.Lv, 1), false);
+    const bool jobKnown = qmData->dic_job.row(jobIndex) != nullptr;
+    hero->setActorIdAttribute("ACTOR_JOBID", jobKnown ? jobIndex : row ? row->jobId : 0, false);
+    hero->quality = static_cast<uint16_t>(std::max(record.Quality, 1));
+    hero->grade = static_cast<int16_t>(std::max(record.Grade, 1));
+    hero->setActorIdAttribute("ACTOR_ENCHANT", record.EnchantLv, false);
+    hero->initialJobId = static_cast<int16_t>(hero->GetActorInitialJob());
+    hero->side = 0;
+    hero->SetSoulBox(record.SoulBox);
+    for (const auto& [ability, growth] : record.practice)
+        hero->setPracGrown(ability, static_cast<float>(growth), false);
+    hero->InitAbility();
+
+    hero->equipSlots.fill({});
+    dress(*hero, record);
+    hero->setAddAbilityGoods(record.addAbilityGoods);
+    for (const Json::Value& json : listOf(record.GoodsValue)) {
+        GoodsElem item;
+        item.loadJson(json);
+        wear(*hero, HistoryGoods(item));
+    }
+    hero->UpdataGoodEffect();
+
+    hero->takeJobPicture();
+    LoadBattleActorImage(heroIndex);
+    for (const auto& [skillId, level] : record.skills) hero->SetSelfSkillLevel(skillId, level, 0);
+    hero->UpdateSkills(0);
+    if (joinArmy) army.push_back(heroIndex);
+}
+
+int History::CalculateActorLv(int exp) const {
+    for (const auto& [level, row] : qmData->net_hero_exp)
+        if (row.totalExp > exp) return level - 1;
+    return 0;
+}
+
+int History::CalculateLvUpExp(int exp) const {
+    for (const auto& [level, row] : qmData->net_hero_exp)
+        if (row.totalExp > exp) return row.totalExp;
+    return -1;
+}

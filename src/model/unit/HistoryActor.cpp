@@ -1,0 +1,195 @@
+#include "model/unit/HistoryActor.h"
+
+#include "data/ChessData.h"
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+
+namespace {
+
+constexpr int kSummoner = 14;  // the only hero with summon skills
+constexpr int kSummonSkill = 126;
+constexpr int kSpecialSummon = 900;
+constexpr int kMainOfPair = 26, kMirrorOfPair = 27;
+
+/// The hero table holds the five abilities doubled.
+int halved(int16_t stored) {
+    return static_cast<uint16_t>(stored) / 2;
+}
+
+}  // namespace
+
+const ActorAttr* HistoryActor::heroRow() const {
+    return qmData->dic_hero.row(actorId);
+}
+
+const JobAttr* HistoryActor::jobRow() const {
+    return qmData->dic_job.row(getActorIdAttributeValue("ACTOR_JOBID"));
+}
+
+const JobClass* HistoryActor::jobClassRow() const {
+    return qmData->dic_job_class.row(GetActorOccuType());
+}
+
+int HistoryActor::GetActorOccuType() const {
+    const int job = getActorIdAttributeValue("ACTOR_JOBID");
+    const auto found = std::ranges::find_if(qmData->dic_job_class, [job](const JobClass& row) {
+        return job >= row.firstJob && job < row.firstJob + row.jobCount;
+    });
+    return found == qmData->dic_job_class.end() ? 0 : static_cast<int>(found - qmData->dic_job_class.begin());
+}
+
+int HistoryActor::GetActorInitialJob() const {
+    const JobClass* row = jobClassRow();
+    return row ? row->firstJob : 0;
+}
+
+void HistoryActor::takeJobPicture() {
+    constexpr int kOwnPictures = 400;
+    if (const JobAttr* job = jobRow(); job && unitImageId < kOwnPictures) unitImageId = job->imageId;
+}
+
+int HistoryActor::getActorJobType() const {
+    const JobClass* row = jobClassRow();
+    return row ? row->jobType : 0;
+}
+
+int HistoryActor::getOccuPowerType() const {
+    switch (getActorIdAttributeValue("ACTOR_JOBID")) {
+        case 1:
+        case 2:
+        case 9:
+        case 11:
+        case 48:
+        case 49:
+            return 2;
+        case 10:
+            return equipSlots[0].isGoods() ? 2 : 1;
+        default:
+            return 1;
+    }
+}
+
+int HistoryActor::baseHp() const {
+    int value = attributes_.get("BASE_HP");
+    if (buffFlags[509] && hpPercent >= 1) value = percentOf(value, hpPercent);
+    if (buffFlags[514]) {
+        if (actorId == kMirrorOfPair && hpAdded == 0)
+            if (const HistoryActor* partner = history->heroes.find(partnerIndex)) hpAdded = partner->hpAdded;
+        value = wrappingAdd(value, hpAdded);
+    }
+    if (bonusHp902 > 0 && isHadSpecial(902)) value = wrappingAdd(value, bonusHp902);
+    return value;
+}
+
+void HistoryActor::init(int heroIndex) {
+    ActorAttr* row = qmData->dic_hero.row(heroIndex);
+    if (!row) return;
+
+    clearActorBuff();  // other units may be linked with it through a buff
+    static_cast<BattleState&>(*this) = {};
+    side = -1;
+    aiMode = 1;
+    hidden = 0;
+    clearGoodEffect();
+    rangeEffects.clear(507);
+
+    actorId = static_cast<uint16_t>(row->heroId);
+    faceId = row->faceId;
+    experience = 0;
+    quality = static_cast<uint16_t>(row->quality);
+    savedQuality = 0;
+    grade = row->borderColor;
+    soulBox = 0;
+    towerHeroId = 0;
+    assist = joinedSide = takenOver = 0;
+    jobLock = scriptMark = 0;
+
+    const struct {
+        AttributeKey key;
+        int value;
+    } values[] = {
+        {"ACTOR_JOBID", row->jobId},
+        {"BASE_POWER", halved(row->power)},
+        {"BASE_DEFENCE", halved(row->defence)},
+        {"BASE_INTELLEGENCE", halved(row->intelligence)},
+        {"BASE_EXPLOSION", halved(row->explosion)},
+        {"BASE_FORTUNE", halved(row->fortune)},
+        {"BASE_HP", row->hp},
+        {"BASE_MP", row->mp},
+        {"CUR_HP", row->hp},
+        {"CUR_MP", row->mp},
+        {"ACTOR_LEVEL", row->level},
+        {"ACTOR_ENCHANT", 0},
+        {"ACTOR_CUR_ENERGY", 0},
+        {"ACTOR_ONLY_MOVE", 0},
+    };
+    for (const auto& [key, value] : values) attributes_.set(key, value);
+    const JobAttr* job = jobRow();
+    attributes_.set("BASE_SPEED", job ? job->spe : 0);
+    initialJobId = static_cast<int16_t>(GetActorInitialJob());
+
+    if (row->imageId == 0 && job) row->imageId = job->imageId;
+    unitImageId = row->imageId;
+    imageGrade = -1;
+    bust_style = 0;
+    animationIndex = -1;
+    fashionSlots = {};
+    if (const NetHeroNoDress* dress = qmData->net_hero_no_dress.row(actorId + 1);
+        dress && dress->fashion1 >= 1 && dress->fashion2 >= 1) {
+        const int gender = dress->gender < 1 ? row->gender : dress->gender;
+        fashionSlots = {1, gender, dress->fashion1, 100, dress->fashion2};
+    }
+    ownFashionSlots = fashionSlots;
+
+    equipSlots.fill({});
+    assignedAutoItem = 0;
+    heroSeids = row->seid;
+    for (IntMap* map :
+         {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds, &cityWarArmyLevels,
+          &practiceGrowth, &appliedExtraGrow, &eliteSettings, &selfSkillLevels, &curSkillLevels,
+          &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
+        map->clear();
+    extraSeids.clear();
+    doubleSeidIds.clear();
+    strengthBaseAdded = {};
+    tableSkills = false;
+    cleanseCount = concealStage = kind134Casts = 0;
+    hadEnergy_ = raiseShield_ = false;
+
+    heroType = actorId == kMainOfPair ? 1 : actorId == kMirrorOfPair ? 2 : 0;
+    partnerIndex = heroType == 1 ? kMirrorOfPair : heroType == 2 ? kMainOfPair : -1;
+    if (summonerId < 0) initSummonerData();
+}
+
+void HistoryActor::clearGoodEffect() {
+    static_cast<TraitValues&>(*this) = {};
+    for (const AbilityKeys& keys : kAbilityKeys) attributes_.set(keys.goods, 0);
+    attributes_.set("ACTOR_TWICE_ACTOIN", 0);
+    matchedEquipBonus = {};
+    rangeEffects.clearRebuilt();
+}
+
+bool HistoryActor::hadBuff(const HistoryActor* unit) const {
+    constexpr int kDisabling[] = {1, 2, 3, 4, 5, 6, 20, 21, 528};
+    return std::ranges::any_of(kDisabling, [unit](int buff) { return unit->buffFlags[buff] != 0; });
+}
+
+void HistoryActor::initSummonerData() {
+    summonSlots.clear();
+    summonedIds.clear();
+    summonerId = -1;
+    const ActorAttr* hero = actorId == kSummoner ? heroRow() : nullptr;
+    const NetHeroSkill* skills = hero ? qmData->net_hero_skill.row(hero->skill) : nullptr;
+    if (!skills) return;
+    for (const auto& [skillId, level] : skills->unlockLevels) {
+        const SkillAttr* skill = qmData->dic_skill.row(skillId - 1);
+        if (!skill || skill->seid != kSummonSkill) continue;
+        const int summoned = skill->power - 1;
+        if (!qmData->dic_hero.row(summoned)) continue;
+        summonSlots[static_cast<int>(summonSlots.size())] = summoned;
+        if (summoned != kSpecialSummon) summonedIds.insert(summoned);
+        // A unit that named itself would draw its growth from itself without end.
+        if (HistoryActor* unit = summoned == actorId ? nullptr : history->heroes.find(summoned))
+            unit->summonerId = kSummoner;
+    }
+}

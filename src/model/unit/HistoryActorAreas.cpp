@@ -1,0 +1,248 @@
+// Where a unit can strike and use items, and who stands around it.
+#include <bitset>
+
+#include "data/ChessData.h"
+#include "model/unit/Camps.h"
+#include "model/unit/TraitGroups.h"
+
+namespace {
+
+using RowSet = std::bitset<100>;  // of the range table
+
+constexpr int kWholeMap = -1;
+
+/// In the order in which neighbours are looked at.
+constexpr DPoint kAround[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, -1}, {0, 1}, {1, -1}, {1, 0}, {1, 1}};
+
+/// Every map cell, column by column.
+HistoryActor::Offsets wholeMap(const HistoryActor& unit, bool withOwnCell) {
+    HistoryActor::Offsets cells;
+    cells.reserve(history->mapGrid.size());
+    for (int x = 0; x < history->mapWidth; ++x)
+        for (int y = 0; y < history->mapHeight; ++y)
+            if (withOwnCell || x != unit.cell_x || y != unit.cell_y)
+                cells.push_back({x - unit.cell_x, y - unit.cell_y});
+    return cells;
+}
+
+void append(HistoryActor::Offsets& cells, const RangeRow* row) {
+    if (!row || row->count < 0) return;
+    for (const auto& [x, y] : row->offsets) cells.push_back({x, y});
+}
+
+/// Whether the partner of trait 824 is in the unit's list, dead or alive.
+bool hasWeaponPartner(const HistoryActor& unit) {
+    if (!unit.isHadSpecial(824) || unit.side == 1) return false;
+    const int partnerId = unit.getSpecialMap(824)[2] - 1;
+    return std::ranges::any_of(unit.side == 2 ? history->enemyList : history->ownList,
+                               [partnerId](const auto* other) { return other->actorId == partnerId; });
+}
+
+int jobAttackRow(const HistoryActor& unit, int moveIndex) {
+    const bool standing = moveIndex == 0 && !unit.interceptChecked;
+    if (unit.isHadSpecial(840) && (standing || unit.buffFlags[518]))
+        return rangeRow(840, unit.getSpecialInt(840));
+    const JobAttr* job = unit.jobRow();
+    return job ? job->atkId : -1;
+}
+
+/// The rows that a plain attack reaches. With the partner of trait 824 its blows also hit another area.
+RowSet attackRows(HistoryActor& unit, int moveIndex) {
+    RowSet rows;
+    const auto add = [&rows](int row) {
+        if (row >= 0 && row < static_cast<int>(rows.size())) rows.set(static_cast<size_t>(row));
+    };
+    if (unit.isHadSpecial(823)) {
+        add(rangeRow(823, unit.getSpecialInt(823)));
+        return rows;
+    }
+    const TraitParams& extra = unit.getSpecialMap(25);
+    const bool paired = hasWeaponPartner(unit);
+    if (paired) {
+        const TraitParams& params = unit.getSpecialMap(824);
+        add(rangeRow(824, params[4]));
+        unit.hitAreaOverride = static_cast<uint8_t>(rangeRow(824, params[3]));
+    }
+    for (int i = paired; i < extra.size(); ++i) add(rangeRow(25, extra[i]));
+    const bool jobReplaced = unit.isHadSpecial(824) && (paired || extra.size() > 0);
+    if (!jobReplaced) add(jobAttackRow(unit, moveIndex));
+    return rows;
+}
+
+template <class Visit>
+void eachRow(const RowSet& rows, Visit visit) {
+    for (int i = 0; i < qmData->dic_atk_se.size() && i < static_cast<int>(rows.size()); ++i)
+        if (rows[static_cast<size_t>(i)]) visit(*qmData->dic_atk_se.row(i));
+}
+
+bool coversMap(const RowSet& rows) {
+    bool found = false;
+    eachRow(rows, [&found](const RangeRow& row) { found |= row.count == kWholeMap; });
+    return found;
+}
+
+/// Units of a camp that have this one inside their range row. A trait may name the row of its unit, which
+/// then stays for the units after it.
+HistoryActor::UnitList unitsThatReach(const HistoryActor& unit, int row, bool allies, int rowTrait,
+                                      int position) {
+    HistoryActor::UnitList found;
+    for (const auto& units : campOf(unit, allies))
+        for (HistoryActor* other : units) {
+            if (rowTrait != 0 && other->isHadSpecial(rowTrait))
+                row = rangeRow(rowTrait, other->getSpecialMap(rowTrait)[position]);
+            if (other->hidden == 0 && other->actorId != unit.actorId &&
+                qmData->canRangeEffect(row, other->cell_x, other->cell_y, unit.cell_x, unit.cell_y))
+                found.push_back(other);
+        }
+    return found;
+}
+
+int hpOf(const HistoryActor* unit) {
+    return unit->getActorIdAttributeValue("CUR_HP");
+}
+
+}  // namespace
+
+// --- Cells
+
+HistoryActor::Offsets HistoryActor::getAttackAreaPoint(int moveIndex) {
+    const RowSet rows = attackRows(*this, moveIndex);
+    if (coversMap(rows)) return wholeMap(*this, false);
+    Offsets cells;
+    eachRow(rows, [&cells](const RangeRow& row) {
+        if (row.count < 0) return;
+        for (const auto& [x, y] : row.offsets)
+            if (const DPoint cell{x, y}; std::ranges::find(cells, cell) == cells.end()) cells.push_back(cell);
+    });
+    return cells;
+}
+
+bool HistoryActor::isAttackArea(int x, int y, bool anyCell) {
+    if (anyCell && isHadSpecial(735)) return true;
+    const RowSet rows = attackRows(*this, 0);
+    if (coversMap(rows))
+        return x >= 0 && y >= 0 && x < history->mapWidth && y < history->mapHeight &&
+               (x != cell_x || y != cell_y);
+    const RangeRow::Offset wanted{x - cell_x, y - cell_y};
+    bool found = false;
+    eachRow(rows, [&](const RangeRow& row) {
+        found = found || (row.count >= 0 && std::ranges::find(row.offsets, wanted) != row.offsets.end());
+    });
+    return found;
+}
+
+bool HistoryActor::inAttackArea_PK(int x, int y) {
+    DPoint least, most;
+    for (const DPoint& cell : getAttackAreaPoint(0)) {
+        least = {std::min(least.x, cell.x), std::min(least.y, cell.y)};
+        most = {std::max(most.x, cell.x), std::max(most.y, cell.y)};
+    }
+    const int dx = x - cell_x, dy = y - cell_y;
+    return dx >= least.x && dx <= most.x && dy >= least.y && dy <= most.y;
+}
+
+bool HistoryActor::isSkillBackEnable(int x, int y, const SkillAttr* skill) {
+    return skill && skill->object == 0 && isHadSpecial(736) &&
+           isAbout(736, getSpecialInt(736), skill->type) && isAttackArea(x, y, true);
+}
+
+HistoryActor::Offsets HistoryActor::getGoodsUsedPoint() const {
+    constexpr int kUsual = 1;
+    const int index = isHadSpecial(826)   ? rangeRow(826, getSpecialInt(826))
+                      : isHadSpecial(780) ? rangeRow(780, getSpecialInt(780))
+                                          : kUsual;
+    const RangeRow* row = qmData->dic_atk_se.row(index);
+    if (row && row->count == kWholeMap) return wholeMap(*this, true);
+    Offsets cells{{0, 0}};
+    append(cells, row);
+    return cells;
+}
+
+HistoryActor::Offsets HistoryActor::getGoodsEffectPoint() const {
+    Offsets cells;
+    append(cells, qmData->dic_mp_se.row(isHadSpecial(826) ? rangeRow(826, getSpecialMap(826)[1]) : 0));
+    return cells;
+}
+
+// --- Units
+
+HistoryActor::UnitList HistoryActor::getAroundActor() const {
+    UnitList found;
+    for (const auto& [x, y] : kAround)
+        if (HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y)) found.push_back(unit);
+    return found;
+}
+
+int HistoryActor::RangeOfNumbers() const {
+    return static_cast<int>(std::ranges::count_if(kAround, [this](const DPoint& cell) {
+        return history->FindActorPosition(cell_x + cell.x, cell_y + cell.y) != nullptr;
+    }));
+}
+
+bool HistoryActor::SeparateState(int rangeId) const {
+    const auto comradeAt = [this](int x, int y) {
+        const HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
+        return unit && isSameCamp(unit);
+    };
+    if (rangeId < 0)
+        return std::ranges::none_of(kAround, [&](const DPoint& cell) { return comradeAt(cell.x, cell.y); });
+    const RangeRow* row = qmData->dic_atk_se.row(rangeId - 1);
+    if (!row) return true;
+    return row->count >= 0 && std::ranges::none_of(row->offsets, [&](const RangeRow::Offset& cell) {
+               return (cell.x != 0 || cell.y != 0) && comradeAt(cell.x, cell.y);
+           });
+}
+
+HistoryActor::UnitList HistoryActor::getAroundActor(bool allies, int row) const {
+    UnitList found;
+    for (const auto& units : campOf(*this, allies))
+        for (HistoryActor* unit : units)
+            if (unit->hidden == 0 && unit->actorId != actorId &&
+                qmData->canRangeEffect(row, cell_x, cell_y, unit->cell_x, unit->cell_y))
+                found.push_back(unit);
+    return found;
+}
+
+HistoryActor::UnitList HistoryActor::getAroundActor2(int row, bool allies) const {
+    return unitsThatReach(*this, row, allies, 902, 0);
+}
+
+HistoryActor::UnitList HistoryActor::getAroundActor(int row, bool allies, bool ownAreas) const {
+    return unitsThatReach(*this, row, allies, ownAreas ? 605 : 0, 1);
+}
+
+HistoryActor* HistoryActor::getActorByType(int kind) const {
+    constexpr int kWeakestComrade = 721;
+    HistoryActor* weakest = nullptr;
+    if (kind != kWeakestComrade) return weakest;
+    for (HistoryActor* unit : getAroundActor())
+        if (isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
+    return weakest;
+}
+
+HistoryActor* HistoryActor::RangeOfEnemy(int excludeId) const {
+    constexpr int kRow = 2;
+    const auto canStrike = [this, excludeId](HistoryActor* unit) {
+        const int jobType = unit->getActorJobType();
+        return unit->actorId != excludeId && !isSameCamp(unit) && hpOf(unit) >= 1 &&
+               unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
+               unit->getActorIdAttributeValue("ACTOR_ONLY_MOVE") == 0 && (jobType == 921 || jobType == 924) &&
+               !unit->buffFlags[1] && unit->isAttackArea(cell_x, cell_y, false);
+    };
+    const RangeRow* row = qmData->dic_atk_se.row(kRow);
+    if (!row || row->count < 0) return nullptr;
+    for (const auto& [x, y] : row->offsets)
+        if (HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y); unit && canStrike(unit))
+            return unit;
+    return nullptr;
+}
+
+HistoryActor* HistoryActor::RangeOfHPMinEnemy(int excludeId) {
+    HistoryActor* weakest = nullptr;
+    for (const auto& [x, y] : getAttackAreaPoint(0)) {
+        HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
+        if (!unit || hpOf(unit) <= 0 || unit->actorId == excludeId || isSameCamp(unit)) continue;
+        if (!weakest || hpOf(unit) < hpOf(weakest)) weakest = unit;
+    }
+    return weakest;
+}

@@ -1,0 +1,323 @@
+// Buffs and abnormal states, and what ends with a battle.
+#include "app/Later.h"
+#include "data/ChessData.h"
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+#include "model/unit/TraitGroups.h"
+
+namespace {
+
+constexpr int kFirstPair = 100, kLastPair = 111;  // raised and lowered abilities
+constexpr int kLoweredSpeed = 111;
+constexpr int kBlocksHarm = 520;
+constexpr int kProvoked = 511, kProtects = 521;
+constexpr int kTurnsInto526 = 525;
+constexpr int kUsualAi = 1, kChasesProvoker = 7;
+
+bool runs(const HistoryActor& unit, int buffId) {
+    const auto found = unit.buffs.find(buffId);
+    return found != unit.buffs.end() && found->second.roundsLeft != 0;
+}
+
+int flagOf(const HistoryActor& unit, int buffId) {
+    if (buffId >= kFirstPair && buffId <= kLastPair) {
+        const int raised = buffId & ~1;
+        return runs(unit, raised) ? 1 : runs(unit, raised + 1) ? -1 : 0;
+    }
+    return runs(unit, buffId) || (buffId == 6 && runs(unit, 526));
+}
+
+// --- Links between units
+
+void leaveProvoker(HistoryActor& unit) {
+    if (HistoryActor* provoker = history->FindActor(unit.controllerId))
+        provoker->controlledUnits.erase(unit.actorId);
+    unit.controllerId = -1;
+}
+
+void endProtection(HistoryActor& protector) {
+    HistoryActor* unit = history->FindActor(protector.protectedId);
+    if (unit && unit->protectorId == protector.actorId) unit->protectorId = -1;
+    protector.protectedId = -1;
+    protector.protectLimit = 0;
+}
+
+/// A unit has one protector at a time.
+void releaseProtector(HistoryActor& unit) {
+    HistoryActor* protector = history->FindActor(unit.protectorId);
+    if (!protector || protector->protectedId != unit.actorId) return;
+    protector->updateActorBuff(kProtects, 1, false, nullptr, nullptr);
+    showBuffChange(*protector, kProtects);
+}
+
+void linkToCaster(HistoryActor& unit, int buffId, const SkillAttr* skill, HistoryActor& caster) {
+    if (buffId == kProvoked) {
+        leaveProvoker(unit);
+        unit.controllerId = caster.actorId;
+        caster.controlledUnits.insert(unit.actorId);
+    } else if (buffId == kProtects) {
+        endProtection(unit);
+        caster.protectorId = unit.actorId;
+        unit.protectedId = caster.actorId;
+        unit.protectLimit = skill ? truncated(skill->getTotalSkillHurt(&caster, 3)) : 0;
+    }
+}
+
+// --- What begins and ends
+
+void buffEnded(HistoryActor& unit, int buffId) {
+    switch (buffId) {
+        case 500:
+            unit.rangeEffects.clear(962);
+            break;
+        case 501:
+            unit.rangeEffects.clear(961);
+            break;
+        case 509:
+            unit.ReSetCurHp();
+            break;
+        case kProvoked:
+            leaveProvoker(unit);
+            unit.aiMode = kUsualAi;
+            break;
+        case 513:
+            unit.round513Ended = history->GetCurRound();
+            break;
+        case kProtects:
+            endProtection(unit);
+            break;
+        case kTurnsInto526:
+            unit.updateActorBuff(526, -1, false, nullptr, nullptr);
+            if (!unit.isBuff(526)) break;
+            showBuffChange(unit, 526);
+            unit.buffFlags.set(6, -1);
+            unit.buff526DamagePercent = qmData->buff(526).propPer;
+            break;
+        default:
+            break;
+    }
+}
+
+void endBuff(HistoryActor& unit, ActorBuff& buff) {
+    buff.roundsLeft = 0;
+    buff.changeMark = ActorBuff::kEnded;
+    unit.updateActorState(buff.buffId);
+}
+
+/// Whether traits or buff 520 keep a change off the unit.
+bool refuses(const HistoryActor& unit, int buffId, int change) {
+    const auto names = [&](int traitType) {
+        return std::ranges::count(unit.getSpecialMap(traitType), buffId) > 0;
+    };
+    if (names(811) || (unit.buffFlags[1518] == 1 && names(10692))) return true;
+    return change < 0 && (names(743) || (unit.buffFlags[kBlocksHarm] && !qmData->buff(buffId).effectType));
+}
+
+/// Whether a trait waits for the buff, which is the third parameter of its groups.
+bool waitsFor(const HistoryActor& unit, int traitType, int buffId) {
+    for (const TraitGroup group : TraitGroups(unit, traitType))
+        if (group[2] == buffId) return true;
+    return false;
+}
+
+/// Skills of these kinds leave a buff the values of its row.
+bool keepsRowValues(const SkillAttr& skill) {
+    constexpr int kKinds[] = {125, 138, 154, 159, 179, 205};
+    return std::ranges::count(kKinds, skill.seid) > 0;
+}
+
+float itemPercent(const GoodsItem& goods, float rowPercent, const HistoryActor& unit,
+                  const HistoryActor* caster) {
+    const bool strong = goods.ueid >= 44 && goods.ueid <= 48;
+    if (!strong && (goods.ueid < 8 || goods.ueid > 12)) return rowPercent;
+    const int bonus = unit.getSpecialMap(831)[2] + (caster ? caster->getSpecialMap(827)[2] : 0);
+    return (strong ? 40.0f : rowPercent) * static_cast<float>(100 + bonus) / 100.0f;
+}
+
+/// The buff as its row, the action and the caster's traits make it.
+ActorBuff newBuff(const HistoryActor& unit, int buffId, const ActionGain* gain, const HistoryActor* caster) {
+    const BuffElem& row = qmData->buff(buffId);
+    const SkillAttr* skill = gain ? gain->skill : nullptr;
+    ActorBuff buff{.buffId = buffId,
+                   .roundsLeft = row.round,
+                   .value1 = static_cast<float>(row.propPer),
+                   .changeMark = ActorBuff::kBegun};
+    const auto has = [caster](int traitType) { return caster && caster->isHadSpecial(traitType); };
+    const auto roundsFrom = [&](int traitType, int position) {
+        if (has(traitType)) buff.roundsLeft = caster->getSpecialMap(traitType)[position];
+    };
+
+    roundsFrom(skill ? 816 : 793, 1);
+    if (skill && caster && !keepsRowValues(*skill) && !has(797) && !has(813) && !has(816)) {
+        buff.roundsLeft = skill->seidRound;
+        buff.value1 = skill->getTotalSkillHurt(caster, 3);
+        buff.value2 = skill->getTotalSkillHurt(caster, 2);
+        buff.casterId = skill->GetCasterActorId(caster);
+        if (buffId == 532 && has(888)) buff.value1 = static_cast<float>(caster->getSpecialInt(888));
+    } else if (gain && gain->goods) {
+        if (gain->goods->ueid >= 44 && gain->goods->ueid <= 48) buff.roundsLeft = 5;
+        buff.value1 = itemPercent(*gain->goods, buff.value1, unit, caster);
+    }
+    roundsFrom(863, 1);
+    if (skill) roundsFrom(870, 2);
+    if (skill && caster && skill->skillIndex == caster->getSpecialInt(818) - 1) roundsFrom(818, 3);
+    buff.roundsTotal = buff.roundsLeft;
+    return buff;
+}
+
+/// One step up or down: it first takes away what an earlier step the other way left.
+void stepAbility(HistoryActor& unit, int change, const ActorBuff& given) {
+    const int lowered = given.buffId + 1;
+    const int wanted = change > 0 ? given.buffId : lowered;
+    const int opposite = change > 0 ? lowered : given.buffId;
+    if (runs(unit, opposite)) return endBuff(unit, unit.buffs[opposite]);
+
+    ActorBuff& buff =
+        unit.buffs.try_emplace(wanted, ActorBuff{.buffId = wanted, .roundsTotal = given.roundsTotal})
+            .first->second;
+    buff.value1 = given.value1;
+    buff.roundsLeft = given.roundsLeft;
+    buff.changeMark = ActorBuff::kBegun;
+    unit.updateActorState(wanted);
+}
+
+/// Whether a positive change takes the buff off.
+bool endsByCure(int buffId) {
+    return qmData->buff(buffId).effectType == 0 || buffId == 510 || buffId == 513 || buffId == kProtects;
+}
+
+void changeSingle(HistoryActor& unit, int change, const ActorBuff& given, bool plainAttack,
+                  const HistoryActor* caster) {
+    const int buffId = given.buffId;
+    const bool ends = change > 0 && endsByCure(buffId);
+    const auto found = unit.buffs.find(buffId);
+    if (found == unit.buffs.end()) {
+        if (ends) return;
+        unit.buffs.emplace(buffId, given);
+    } else if (ActorBuff& buff = found->second; plainAttack && caster && caster->isHadSpecial(861)) {
+        buff = {.buffId = buffId, .changeMark = ActorBuff::kEnded};
+        unit.buffDisplay = {};
+    } else if (ends) {
+        return endBuff(unit, buff);
+    } else if (buff.roundsLeft == 0 || qmData->buff(buffId).reset != 0) {
+        const int total = buff.roundsTotal;
+        buff = given;
+        buff.roundsTotal = total;
+    }
+    unit.updateActorState(buffId);
+}
+
+}  // namespace
+
+bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGain* gain,
+                              HistoryActor* caster) {
+    if (refuses(*this, buffId, change)) return false;
+    if (change > 0) {
+        if (waitsFor(*this, 10850, buffId)) markedByBuff = true;
+        if (waitsFor(*this, 10851, buffId)) seid851Ready = true;
+    }
+    if (change == 0) return true;
+
+    const SkillAttr* skill = gain ? gain->skill : nullptr;
+    const bool linked = change < 0 && caster && !pair;
+    if (linked && buffId == kProtects) releaseProtector(*caster);
+    const ActorBuff given = newBuff(*this, buffId, gain, caster);
+    if (pair)
+        stepAbility(*this, change, given);
+    else
+        changeSingle(*this, change, given, !skill && !(gain && gain->goods), caster);
+    // No sooner: a link lasts as long as its buff.
+    if (linked && buffFlags[buffId]) linkToCaster(*this, buffId, skill, *caster);
+
+    if (change == -1 && buffId == 517 && runs(*this, kLoweredSpeed)) endBuff(*this, buffs[kLoweredSpeed]);
+    return true;
+}
+
+void HistoryActor::updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain,
+                                   HistoryActor* caster) {
+    if (!changeBuff(buffId, change, pair, gain, caster)) return;
+    if (isHadSpecial(883) && getActorIdAttributeValue("CUR_HP") != 0) cleanseCount += endHarmfulStates();
+}
+
+int HistoryActor::endHarmfulStates() {
+    constexpr int kCleansed[] = {101, 103, 105, 107, 109, 111, 2, 5, 1, 21, 6, 3, 528, 4, 20, 511, 517};
+    int ended = 0;
+    for (const int buffId : kCleansed) {
+        if (!isBuff(buffId)) continue;
+        changeBuff(buffId, 1, false, nullptr, nullptr);
+        ended += !isBuff(buffId);
+    }
+    return ended;
+}
+
+void HistoryActor::updateActorState(int buffId) {
+    if (!buffs.contains(buffId)) return;
+    const bool wasOn = buffFlags[buffId] != 0;
+    buffFlags.set(buffId, flagOf(*this, buffId));
+    if (buffId == 526) buffFlags.set(6, flagOf(*this, 6));
+    if (buffId == kProvoked && buffFlags[buffId]) aiMode = kChasesProvoker;
+    if (wasOn && !buffFlags[buffId]) buffEnded(*this, buffId);
+}
+
+bool HistoryActor::isBuff(int buffId) const {
+    const auto found = buffs.find(buffId);
+    return found != buffs.end() && found->second.roundsLeft > 0;
+}
+
+void HistoryActor::clearAllActorBuff() {
+    buffFlags.set(kTurnsInto526, 0);
+    for (auto& [buffId, buff] : buffs) {
+        buff.roundsLeft = 0;
+        updateActorState(buffId);
+    }
+}
+
+void HistoryActor::clearActorBuff() {
+    clearAllActorBuff();
+    buffs.clear();
+    buffDisplay = {};
+}
+
+void HistoryActor::ReSetCurHp() {
+    const int most = getTotalAbility(Ability::Hp);
+    if (getActorIdAttributeValue("CUR_HP") > most) setActorIdAttribute("CUR_HP", most, false);
+}
+
+void HistoryActor::clearMirrorData() {
+    if (heroType == 0) return;
+    if (HistoryActor* partner = history->heroes.find(partnerIndex)) partner->clearActorBuff();
+}
+
+void HistoryActor::recoverState() {
+    takeBackMatchedBonus();
+    clearActorBuff();
+    clearMirrorData();
+    const HistoryActor* protector = history->FindActor(protectorId);
+    static_cast<BattleState&>(*this) = {};
+    if (protector && protector->protectedId == actorId) protectorId = protector->actorId;  // its buff goes on
+    hidden = 0;
+
+    cleanseCount = concealStage = kind134Casts = towerHeroId = 0;
+    for (IntMap* map : {&seidCounters, &seid774Abilities, &skillLastRound, &skillUses, &skillUseStates})
+        map->clear();
+    // Given for one battle: a hero who fights again would add them up.
+    for (IntMap* map : {&battleSeids, &externalSeids, &eliteSettings, &eliteFlatBonus, &elitePercentBonus})
+        map->clear();
+    doubleSeidIds.clear();
+    for (const int type : {961, 962, 507}) rangeEffects.clear(type);
+    copiedSkills.clear();
+    if (tableSkills) selfSkillLevels.clear();
+    tableSkills = false;
+
+    for (const AttributeKey key : {AttributeKey("ACTION_FINISHED"), AttributeKey("ACTOR_ONLY_MOVE"),
+                                   AttributeKey("ACTOR_IRESTSPEED"), AttributeKey("ACTOR_CUR_ENERGY")})
+        setActorIdAttribute(key, 0, false);
+    setActorIdAttribute("CUR_HP", getTotalAbility(Ability::Hp), false);
+    setActorIdAttribute("CUR_MP", getTotalAbility(Ability::Mp), false);
+}
+
+void HistoryActor::delete_controlled_by_enemy() {
+    if (std::erase(history->ownList, this) > 0) history->enemyList.push_back(this);
+    controlRounds = controlBonusPercent = controlCount = 0;
+    side = 2;
+}

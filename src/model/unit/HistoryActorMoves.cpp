@@ -1,0 +1,175 @@
+// How a unit moves, and how it stands to terrain and to its attackers.
+#include <queue>
+
+#include "app/Later.h"
+#include "data/ChessData.h"
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+#include "model/unit/TraitGroups.h"
+
+namespace {
+
+constexpr int kImpassable = 255;
+constexpr int kNoPath = 65535;
+
+enum Facing { kUp, kRight, kDown, kLeft };
+
+int terrainType(int terrain) {
+    const LandAttr* row = qmData->map_terrain.row(terrain);
+    return row ? row->type : 0;
+}
+
+const ActorBuff* runningBuff(const HistoryActor& unit, int buffId) {
+    const auto found = unit.buffs.find(buffId);
+    return found != unit.buffs.end() && found->second.roundsLeft > 0 ? &found->second : nullptr;
+}
+
+int speedChange(const HistoryActor& unit, int base) {
+    constexpr int kRaised = 110, kLowered = 111, kDoubleTurn = 510, kDoubleTurnSkill = 134;
+    const int level = unit.buffFlags[kRaised];
+    const ActorBuff* buff = level == 0 ? nullptr : runningBuff(unit, level > 0 ? kRaised : kLowered);
+    if (!buff) return 2 * level;
+    if (level < 0 || !unit.buffFlags[kDoubleTurn])
+        return truncated(static_cast<float>(level * base) * buff->value1 / 100.0f);
+    const auto skill = std::ranges::find(qmData->dic_skill, kDoubleTurnSkill, &SkillAttr::seid);
+    return skill == qmData->dic_skill.end() ? 2 * level : percentOf(level * base, skill->power);
+}
+
+}  // namespace
+
+// --- Cells and costs
+
+int HistoryActor::MapisMoveable(int x, int y) const {
+    const int job = getActorIdAttributeValue("ACTOR_JOBID");
+    const int cost = qmData->dic_jobWalk.at(job, history->terrainAt(x, y));
+    return cost == kImpassable || history->HasElem(x, y, job) ? 0 : cost;
+}
+
+bool HistoryActor::HasEnemyAside(int x, int y) const {
+    constexpr DPoint kBeside[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+    return std::ranges::any_of(kBeside, [&](const DPoint& cell) {
+        const HistoryActor* unit = history->FindActorPosition(x + cell.x, y + cell.y);
+        return unit && !unit->ethereal && !isSameCamp(unit);
+    });
+}
+
+int HistoryActor::GetActorSpeed(int mode) const {
+    const JobAttr* job = jobRow();
+    const int base = buffFlags[512] ? 1 : (job ? job->spe : 0) + getActorIdAttributeValue("GOODS_ADD_SPEED");
+    return speedChange(*this, base) + (mode == 1 ? base : 0);
+}
+
+int HistoryActor::getMoveSpeedUsed(int x, int y, int cellState) const {
+    constexpr int kAnyTerrain = 979;
+    enum { kTaken, kBesideOpponent, kFree };
+    const int job = getActorIdAttributeValue("ACTOR_JOBID");
+    const int terrain = history->terrainAt(x, y);
+    int cost = qmData->dic_jobWalk.at(job, terrain);
+    if (const int crossing = history->getBarrierMoveSpend(job, x, y); crossing != 0 && cost == kImpassable)
+        cost = crossing;
+    if (isHadSpecial(17) && cellState != kTaken && cost != kImpassable) return 1;
+
+    const int type = terrainType(terrain);
+    const Seid* walk = terrainWalkSeid != 0 ? qmData->dic_seid.row(terrainWalkSeid) : nullptr;
+    if (walk && walk->params.size() >= 2 && (walk->params[0] == kAnyTerrain || walk->params[0] == type))
+        cost = walk->params[1];
+    for (const TraitGroup group : TraitGroups(*this, 602))
+        if (isAbout(602, group[0], type)) cost -= group[1];
+    return std::max(cost, 1);
+}
+
+// What a step costs depends on its end alone, so a cell is first met on its cheapest path.
+int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, int ignoreTerrain) const {
+    if (fromX == toX && fromY == toY) return 0;
+    BattleActor::clearMoveList();
+    BattleActor::is_default_move = 1;
+
+    struct Node {
+        DPoint cell;
+        size_t parent;
+        int cost;
+    };
+    std::vector<Node> nodes{{{fromX, fromY}, 0, 0}};
+    std::vector<bool> met(history->mapGrid.size());
+    using Open = std::pair<int, size_t>;  // cost, node: of equal costs the older first
+    std::priority_queue<Open, std::vector<Open>, std::greater<>> open;
+    open.push({0, 0});
+    while (!open.empty()) {
+        const size_t current = open.top().second;
+        open.pop();
+        constexpr DPoint kSteps[] = {{1, 0}, {-1, 0}, {0, -1}, {0, 1}};
+        for (const DPoint& step : kSteps) {
+            const DPoint cell{nodes[current].cell.x + step.x, nodes[current].cell.y + step.y};
+            if (cell.x < 0 || cell.y < 0 || cell.x >= history->mapWidth || cell.y >= history->mapHeight)
+                continue;
+            const auto place = static_cast<size_t>(cell.y * history->mapWidth + cell.x);
+            if (met[place]) continue;
+            met[place] = true;
+            const int cost = ignoreTerrain ? 1 : MapisMoveable(cell.x, cell.y);
+            if (cost == 0) continue;
+            nodes.push_back({cell, current, nodes[current].cost + cost});
+            open.push({nodes.back().cost, nodes.size() - 1});
+            if (cell != DPoint{toX, toY}) continue;
+
+            MovePath path{.x = toX, .y = toY, .points = {}, .moveCost = nodes.back().cost};
+            for (size_t node = nodes.size() - 1; node != 0; node = nodes[node].parent)
+                path.points.push_back(nodes[node].cell);
+            std::ranges::reverse(path.points);
+            BattleActor::moveList.push_back(std::move(path));
+            return nodes.back().cost;
+        }
+    }
+    return kNoPath;
+}
+
+bool HistoryActor::inArea(int x1, int y1, int x2, int y2) const {
+    const auto between = [](int value, int a, int b) {
+        return value >= std::min(a, b) && value <= std::max(a, b);
+    };
+    return between(cell_x, x1, x2) && between(cell_y, y1, y2);
+}
+
+int HistoryActor::getDistance(const HistoryActor* other) const {
+    return std::max(std::abs(other->cell_x - cell_x), std::abs(other->cell_y - cell_y));
+}
+
+// --- Terrain and facing
+
+int HistoryActor::getLandAbilityGain(int terrain) const {
+    const int type = terrainType(terrain);
+    int gain = qmData->dic_jobTerrain.at(getActorIdAttributeValue("ACTOR_JOBID"), terrain);
+    for (const TraitGroup group : TraitGroups(*this, 320))
+        if (isAbout(320, group[0], type)) gain += group[1];
+    for (const TraitGroup group : TraitGroups(*this, 713))
+        if (isAbout(713, group[0], type)) gain = std::max(gain, group[1]);
+    return std::max(gain, GetRangeBuffEffect(966, true, false));
+}
+
+int HistoryActor::getActionDirect(int x, int y) const {
+    const int dx = x - cell_x, dy = y - cell_y;
+    if (dx == 0 && dy == 0) return direction;
+    if (std::abs(dy) > std::abs(dx)) return dy < 0 ? kUp : kDown;
+    return dx > 0 ? kRight : kLeft;
+}
+
+bool HistoryActor::isBackAttack(const HistoryActor* target) const {
+    if (getSpecialInt(704) != 0) return true;
+    switch (target->direction) {
+        case kUp:
+            return cell_y >= target->cell_y;
+        case kRight:
+            return cell_x <= target->cell_x;
+        case kDown:
+            return cell_y <= target->cell_y;
+        case kLeft:
+            return cell_x >= target->cell_x;
+        default:
+            return false;
+    }
+}
+
+int HistoryActor::getAttackedType(const HistoryActor* attacker) const {
+    enum { kFront, kInLine, kBehind };
+    const bool inLine = attacker->cell_x == cell_x || attacker->cell_y == cell_y;
+    return getSpecialMap(744)[inLine ? kInLine : attacker->isBackAttack(this) ? kBehind : kFront];
+}

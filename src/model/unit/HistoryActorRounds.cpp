@@ -1,0 +1,179 @@
+// What battles and rounds begin with, partners that take each other's place, and concealment.
+#include "app/Later.h"
+#include "data/ChessData.h"
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+
+namespace {
+
+constexpr int kGuardAura = 507;
+
+bool waitsForItsTurn(const HistoryActor& unit) {
+    return (unit.side == 2) != (history->actionSide == 2);
+}
+
+const History::Units& comrades(const HistoryActor& unit) {
+    return unit.side == 0 ? history->ownList : unit.side == 1 ? history->friendList : history->enemyList;
+}
+
+/// The ability that trait 774 picks in a weather, −1 none.
+int abilityOfWeather(int weather) {
+    constexpr int kPicks[] = {Ability::Power, Ability::Defence, Ability::Explosion, Ability::Intelligence,
+                              Ability::Fortune};
+    return weather >= 1 && weather <= 5 ? kPicks[weather - 1] : -1;
+}
+
+}  // namespace
+
+// --- Traits that act when a battle begins
+
+void HistoryActor::initCopySkill() {
+    copyOpponentSkills();
+    raiseGuard();
+    if (isHadSpecial(797)) {
+        updateActorBuff(513, -1, false, nullptr, nullptr);
+        showBuffChange(*this, 513);
+    }
+    takeBackMatchedBonus();
+    addMatchedBonus();
+}
+
+void HistoryActor::raiseGuard() {
+    if (!isHadSpecial(731)) return;
+    const TraitParams& params = getSpecialMap(731);
+    if (rangeEffects.find(kGuardAura, true)->empty())
+        rangeEffects.add(kGuardAura, true, {.rangeId = params[1], .value = 20, .chance = 100});
+    guardValue = params[2];
+}
+
+void HistoryActor::addMatchedBonus() {
+    constexpr int kFirstGoods = 2;  // after the ability and the percentage
+    if (!isHadSpecial(853)) return;
+    const TraitParams& params = getSpecialMap(853);
+    int worn = 0;
+    for (const HistoryActor* unit : comrades(*this))
+        for (const HistoryGoods& item : unit->equipSlots)
+            for (int i = kFirstGoods; i < params.size(); ++i) worn += params[i] == item.getGoodsId();
+    if (worn != params.size() - kFirstGoods) return;
+    for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability) {
+        if (!namesAbility(params[0], ability)) continue;
+        const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
+        const int bonus = percentOf(getActorIdAttributeValue(keys.current), params[1]);
+        setActorIdAttribute(keys.goods, bonus, true);
+        matchedEquipBonus[static_cast<size_t>(ability)] = bonus;
+    }
+}
+
+void HistoryActor::takeBackMatchedBonus() {
+    for (size_t ability = 0; ability < matchedEquipBonus.size(); ++ability)
+        setActorIdAttribute(kAbilityKeys[ability].goods, -matchedEquipBonus[ability], true);
+    matchedEquipBonus = {};
+}
+
+// --- Rounds
+
+void HistoryActor::updateRoundState() {
+    anim_state = 0;
+    skillResult = 0;
+    firstActionUsed = 0;
+    extraActionsLeft = -1;
+    guardStrikes = supportCasts = 0;
+    actAgainMark = actAgainValue = 0;
+    sameTargetStreak = seid857Charge = 0;
+    streakTargetId = -1;
+    setActorIdAttribute("ACTION_FINISHED", 0, false);
+    setActorIdAttribute("ACTOR_IRESTSPEED", 0, false);
+
+    const int hp = getActorIdAttributeValue("CUR_HP");
+    const int total = getTotalAbility(Ability::Hp);
+    fullHpMark = hp == total;
+    if (!isHadSpecial(731)) return;
+    if (hp < percentOf(total, getSpecialInt(731))) {
+        rangeEffects.clear(kGuardAura);
+        guardValue = 0;
+    } else {
+        raiseGuard();
+    }
+}
+
+bool HistoryActor::isHeld() const {
+    constexpr int kHolding[] = {1, 2, 517, 528, 1533};
+    return std::ranges::any_of(kHolding, [this](int buffId) { return buffFlags[buffId] != 0; });
+}
+
+bool HistoryActor::isActive() const {
+    return hidden == 0 && getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
+           (!isHeld() || history->autoBattleAll);
+}
+
+void HistoryActor::updata774SeidEffect() {
+    const int picked = isHadSpecial(774) ? abilityOfWeather(history->curWeather) : -1;
+    if (picked < 0) return;
+    IntMap& rounds = seid774Abilities;
+    if (!rounds.empty() && !rounds.contains(picked) &&
+        static_cast<int>(rounds.size()) >= getSpecialMap(774)[1])
+        rounds.erase(std::ranges::min_element(rounds, {}, &IntMap::value_type::second));
+    rounds[picked] = history->GetCurRound();
+}
+
+// --- Concealment
+
+bool HistoryActor::get775SeidEffect() const {
+    if (isHadSpecial(775) && waitsForItsTurn(*this)) {
+        const TraitParams& params = getSpecialMap(775);
+        const int share = mulDiv(getActorIdAttributeValue("CUR_HP"), 100, getTotalAbility(Ability::Hp));
+        if (share < params[1] && !SeparateState(params[0])) return true;
+    }
+    return concealStage == 2 || buffFlags[527];
+}
+
+bool HistoryActor::getShadowBrakeInvisible() const {
+    return shadowState != 0 && waitsForItsTurn(*this);
+}
+
+// --- Partners
+
+bool HistoryActor::isDispatchEnable() const {
+    if (heroType == 1) return std::ranges::count(history->army, partnerIndex) > 0;
+    return heroType != 2;
+}
+
+HistoryActor* HistoryActor::getPartnerActor() {
+    HistoryActor* partner = history->heroes.find(partnerIndex);
+    if (!partner) return nullptr;
+    const int hp = getActorIdAttributeValue("CUR_HP");
+    const int total = getTotalAbility(Ability::Hp);
+    float share = total == 0 ? 0 : static_cast<float>(hp) / static_cast<float>(total);
+    partner->copyBattleData(this);
+    if (hp > 0 && isHadSpecial(864)) share = static_cast<float>(getSpecialInt(864)) / 100.0f;
+
+    const auto partOf = [&](int ability) {
+        return truncated(share * static_cast<float>(partner->getTotalAbility(ability)));
+    };
+    // Rounding must not kill it.
+    partner->setActorIdAttribute("CUR_HP", std::max(partOf(Ability::Hp), hp > 0 ? 1 : 0), false);
+    partner->setActorIdAttribute("CUR_MP", partOf(Ability::Mp), false);
+    return partner;
+}
+
+void HistoryActor::copyBattleData(HistoryActor* from) {
+    if (from == this) return;
+    static_cast<BattlePlace&>(*this) = *from;
+    static_cast<BattleState&>(*this) = *from;
+    for (const AttributeKey key : {AttributeKey("ACTION_FINISHED"), AttributeKey("ACTOR_ONLY_MOVE")})
+        setActorIdAttribute(key, from->getActorIdAttributeValue(key), false);
+    buffDisplay = std::move(from->buffDisplay);
+
+    // Whoever is linked with the other unit is now linked with this one.
+    if (HistoryActor* provoker = history->FindActor(controllerId)) {
+        provoker->controlledUnits.erase(from->actorId);
+        provoker->controlledUnits.insert(actorId);
+    }
+    const auto passLink = [&](int unitId, int BattleState::*link) {
+        HistoryActor* unit = history->FindActor(unitId);
+        if (unit && unit->*link == from->actorId) unit->*link = actorId;
+    };
+    for (const int provoked : controlledUnits) passLink(provoked, &BattleState::controllerId);
+    passLink(protectedId, &BattleState::protectorId);
+    passLink(protectorId, &BattleState::protectedId);
+}

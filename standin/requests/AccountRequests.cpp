@@ -1,0 +1,163 @@
+// Logging in, choosing a server and creating a role.
+#include <algorithm>
+#include <random>
+#include <regex>
+
+#include "engine/services/Base64.h"
+#include "standin/requests/Requests.h"
+
+namespace {
+
+// Error codes
+constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4, kWrongIdentity = 13;
+
+Json::Value login(Account& account) {
+    std::random_device random;
+    account.token.clear();
+    for (int i = 0; i < 4; ++i) account.token += std::to_string(random());
+    Json::Value result;
+    result["gameToken"] = account.token;
+    result["markCode"] = account.markCode;
+    result["isReferCardID"] = account.hasRealName ? 1 : 0;
+    if (account.userName.empty())
+        result["openid"] = account.openId;
+    else
+        result["playerInfo"] = account.player.info();
+    return result;
+}
+
+Account* accountOf(const Call& call, std::string Account::*field, const std::string& value) {
+    auto& accounts = call.world.accounts;
+    const auto found = std::ranges::find_if(
+        accounts, [&](const auto& entry) { return !value.empty() && entry.second.*field == value; });
+    return found == accounts.end() ? nullptr : &found->second;
+}
+
+std::string decoded(const Call& call, const char* field) {
+    return engine::base64Decode(call.text(field));
+}
+
+Json::Value notice(const Call&) {
+    Json::Value result;
+    result["title"] = "烽原告示";
+    result["type"] = 1;
+    for (const auto& [title, info] :
+         {std::pair{"【开服】", "烽火已起，诸君入营。落雪城新开，白狼渡通行如常，雁门关正在修缮，暂不可入。"},
+          std::pair{"【须知】", "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。"},
+          std::pair{"【军令】",
+                    "一、各营主君每日可领粮草一次。\n二、攻城之前先察地形，林地宜守，平原宜骑。\n"
+                    "三、武将阵亡不会离营，战后自行复原。"},
+          std::pair{"【工匠】", "营中铁匠铺已备好炉火，可为武将打造兵刃、修补甲胄。"}}) {
+        Json::Value entry;
+        entry["title"] = title;
+        entry["info"] = info;
+        result["content"].append(entry);
+    }
+    return result;
+}
+
+Json::Value registerAccount(const Call& call) {
+    const std::string userName = decoded(call, "username"), password = decoded(call, "password");
+    if (userName.empty() || password.empty()) throw Refusal{kWrongLogin, "empty"};
+    if (accountOf(call, &Account::userName, userName)) throw Refusal{kAccountExists, "taken"};
+    Account& account = call.world.addAccount();
+    account.userName = userName;
+    account.password = password;
+    return login(account);
+}
+
+Json::Value registerGuest(const Call& call) {
+    Account& account = call.world.addAccount();
+    account.openId = "guest" + std::to_string(account.markCode);
+    return login(account);
+}
+
+Json::Value loginAccount(const Call& call) {
+    Account* const account = accountOf(call, &Account::userName, decoded(call, "username"));
+    if (!account || account->password != decoded(call, "password")) throw Refusal{kWrongLogin, "wrong"};
+    return login(*account);
+}
+
+Json::Value loginGuest(const Call& call) {
+    Account* const account = accountOf(call, &Account::openId, call.text("openid"));
+    if (!account) throw Refusal{kWrongLogin, "unknown"};
+    return login(*account);
+}
+
+/// Whoever a channel names has an account.
+Json::Value loginChannel(const Call& call) {
+    const std::string openId = call.text("channelID") + ' ' + call.text("userData");
+    Account* account = accountOf(call, &Account::openId, openId);
+    if (!account) {
+        account = &call.world.addAccount();
+        account->openId = openId;
+    }
+    return login(*account);
+}
+
+/// Believes every name whose number looks like one of an identity card.
+Json::Value bindRealName(const Call& call) {
+    static const std::regex cardNumber("\\d{17}[\\dXx]");
+    if (decoded(call, "name").empty() || !std::regex_match(decoded(call, "cardno"), cardNumber))
+        throw Refusal{kWrongIdentity, "no identity"};
+    call.account->hasRealName = true;
+    Json::Value result;
+    result["isReferCardID"] = 1;
+    return result;
+}
+
+Json::Value serverList(const Call& call) {
+    Json::Value result;
+    std::map<int, Json::Value> byId;
+    for (const Json::Value& row : call.world.tables.rows("fenfu")) {
+        if (row["gameID"] != call.fields["gameID"]) continue;
+        Json::Value server;
+        server["id"] = row["serverID"];
+        server["appAddress"] = call.address;
+        server["appID"] = row["appId"];
+        server["AppKey"] = row["appkey"];
+        for (const char* key : {"name", "status", "orvel", "brastovin", "quick"}) server[key] = row[key];
+        result["serverList"].append(server);
+        byId[row["serverID"].asInt()] = server;
+    }
+    for (const int id : call.account->recentServers)
+        if (byId.contains(id)) result["recentServer"].append(byId[id]);
+    result["lastLoginServer"] = result[result.isMember("recentServer") ? "recentServer" : "serverList"][0];
+    return result;
+}
+
+Json::Value info(const Call& call) {
+    std::vector<int>& recent = call.account->recentServers;
+    const int server = call.number("saveId");
+    std::erase(recent, server);
+    recent.insert(recent.begin(), server);
+    Json::Value result;
+    result["playerInfo"] = call.player().info();
+    return result;
+}
+
+Json::Value createRole(const Call& call) {
+    const std::string name = call.text("name");
+    for (const auto& [markCode, account] : call.world.accounts)
+        if (account.player.name == name) throw Refusal{kNameTaken, "taken"};
+    call.player().create(name, call.number("gender"));
+    return info(call);
+}
+
+}  // namespace
+
+Requests accountRequests() {
+    return {
+        {"hello", {"version", [](const Call&) { return Json::Value(); }}},
+        {"getNotice", {nullptr, notice}},
+        {"register", {"registerType", registerGuest}},
+        {"registerWA", {"registerType username password", registerAccount}},
+        {"loginWA", {"username password", loginAccount}},
+        {"otherLogin", {"openid registerType", loginGuest}},
+        {"channelLogin", {"gameID channelID userData clientInfo?", loginChannel}},
+        {"referCardWA", {"name cardno gamePackage gameToken", bindRealName}},
+        {"getServerList", {"gameID platform gameToken", serverList}},
+        {"getInfo", {"saveId gameToken", info}},
+        {"initInfo", {"saveId name gender gameToken", createRole}},
+    };
+}

@@ -1,0 +1,74 @@
+// What keeps a running session current.
+#include <algorithm>
+#include <chrono>
+
+#include "standin/requests/Requests.h"
+
+namespace {
+
+struct Deed {
+    int type;
+    const char *text, *first, *second;  // what stands for each "Q"
+};
+constexpr Deed kDeeds[] = {
+    {4, "恭喜Q铸成Q，满城争睹！", "卫长歌", "玄铁长戈"},
+    {3, "Q闻名来投，愿为Q效力！", "乔四海", "江晚舟"},
+    {5, "Q开启了列传「Q」，往事重见天日。", "顾平川", "渡口夜话"},
+    {1, "恭喜Q在渡口换得Q，船家连声道谢，逢人便说此人日后必成大器，切莫小看了去！", "乔四海", "玉璧"},
+};
+
+/// What others do: every other minute something new.
+Json::Value news() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto index = static_cast<int>(std::chrono::duration_cast<std::chrono::minutes>(now).count() / 2);
+    const Deed& deed = kDeeds[static_cast<size_t>(index) % std::size(kDeeds)];
+    Json::Value line;
+    line["index"] = index;
+    line["type"] = deed.type;
+    line["num"] = 2;
+    line["playerName"] = deed.type == 3 ? deed.second : deed.first;
+    line["content"] = deed.text;
+    line["info"]["Q1"] = deed.first;
+    line["info"]["Q2"] = deed.second;
+    return line;
+}
+
+Json::Value heartbeat(const Call& call) {
+    Json::Value result;
+    if (!call.account->hasRealName) {
+        result["status"] = 0;
+        result["msg"] = "此账号尚未实名认证，认证后方可继续游戏。";
+        return result;
+    }
+    result["status"] = 1;
+    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
+    result["barrageArr"].append(news());
+    return result;
+}
+
+/// The level follows from what the player paid; a reward waits for each level reached.
+Json::Value vipLevel(const Call& call) {
+    const int paid = call.player().paid;
+    Json::Value result;
+    int level = 0, next = 0;
+    for (const Json::Value& row : call.world.tables.rows("net_vip")) {
+        const bool reached = row["rmb"].asInt() <= paid;
+        if (reached) level = std::max(level, row["viplv"].asInt());
+        if (!reached && next == 0) next = row["rmb"].asInt() - paid;
+        if (row["viplv"] != 0) result["rewardStatus"][row["viplv"].asString()] = reached ? 1 : 0;
+    }
+    result["lv"] = level;
+    result["giftsStatus"] = 0;
+    result["next"] = next;
+    result["sumMoney"] = paid;
+    return result;
+}
+
+}  // namespace
+
+Requests sessionRequests() {
+    return {
+        {"heartbeatWA", {"username isFirst gamePackage channelVerification? gameToken", heartbeat}},
+        {"getVipLv", {"gameToken", vipLevel}},
+    };
+}

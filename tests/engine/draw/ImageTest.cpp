@@ -1,0 +1,38 @@
+#include "engine/draw/Image.h"
+
+#include <gtest/gtest.h>
+
+#include "support/TempDirectory.h"
+
+using namespace engine;
+
+TEST(Image, DecodesWhatItSavedAndTellsTheTruthAboutAlpha) {
+    const TempDirectory directory;
+    const Image opaque{2, 1, false, false, {255, 0, 0, 1, 2, 3}};
+    const Image clear{2, 2, true, false, {255, 0, 0, 128, 9, 9, 9, 0, 0, 0, 255, 255, 7, 8, 9, 1}};
+    ASSERT_TRUE(opaque.savePng(directory.path() + "opaque.png"));
+    ASSERT_TRUE(clear.savePng(directory.path() + "clear.png"));
+
+    const auto rgb = Image::load(directory.path() + "opaque.png");
+    ASSERT_TRUE(rgb);
+    EXPECT_FALSE(rgb->hasAlpha);
+    EXPECT_EQ(rgb->pixels, opaque.pixels);
+
+    const auto rgba = Image::load(directory.path() + "clear.png");
+    ASSERT_TRUE(rgba);
+    EXPECT_TRUE(rgba->hasAlpha);
+    EXPECT_FALSE(rgba->premultiplied);
+    // The transparent pixel lost its colour, the nearly transparent one kept it.
+    EXPECT_EQ(rgba->pixels, (std::vector<uint8_t>{255, 0, 0, 128, 0, 0, 0, 0, 0, 0, 255, 255, 7, 8, 9, 1}));
+}
+
+TEST(Image, BrokenBytesAreNoPicture) {
+    const TempDirectory directory;
+    const Image image{64, 64, false, false, std::vector<uint8_t>(64 * 64 * 3, 77)};
+    ASSERT_TRUE(image.savePng(directory.path() + "whole.png"));
+    const std::string bytes = directory.stored("whole.png");
+    EXPECT_TRUE(Image::decode(bytes));
+    EXPECT_FALSE(Image::decode(""));
+    EXPECT_FALSE(Image::decode("no picture at all"));
+    EXPECT_FALSE(Image::decode(bytes.substr(0, bytes.size() / 2)));
+}

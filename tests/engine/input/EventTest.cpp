@@ -1,0 +1,203 @@
+#include "engine/input/Event.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/draw/Shapes.h"
+#include "support/PlainStage.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+class EventTest : public testing::Test {
+protected:
+    /// A node that writes down what it hears.
+    Node* ear(Node* parent, std::string name, int z = 0, bool swallows = false, bool claims = true) {
+        Node* node = Node::create();
+        parent->addChild(node, z);
+        auto* listener = make<TouchListener>();
+        listener->onBegan = [=, this](Touch&) {
+            heard.push_back(name);
+            return claims;
+        };
+        listener->onMoved = [=, this](Touch&) { heard.push_back(name + " moved"); };
+        listener->onEnded = [=, this](Touch&) { heard.push_back(name + " ended"); };
+        listener->onCancelled = [=, this](Touch&) { heard.push_back(name + " cancelled"); };
+        listener->setSwallow(swallows);
+        PlainStage::events().add(listener, node);
+        lastListener = listener;
+        return node;
+    }
+    std::vector<std::string> press(Vec2 point = {100, 100}) {
+        heard.clear();
+        stage.press(point);
+        return heard;
+    }
+
+    PlainStage stage;
+    std::vector<std::string> heard;
+    TouchListener* lastListener = nullptr;
+};
+
+TEST_F(EventTest, FrontMostListenersComeFirstUpToOneThatSwallows) {
+    Node* parent = ear(&stage.scene(), "parent");
+    ear(parent, "behind parent", -1);
+    ear(parent, "child");
+    ear(parent, "later child");
+    ear(parent, "raised child", 1);
+    ear(&stage.scene(), "refuses", 2, true, false);
+    EXPECT_THAT(press(),
+                ElementsAre("refuses", "raised child", "later child", "child", "parent", "behind parent"));
+    heard.clear();
+    stage.lift();
+    EXPECT_THAT(heard, ElementsAre("raised child ended", "later child ended", "child ended", "parent ended",
+                                   "behind parent ended"));
+
+    ear(parent, "wall", 0, true);
+    EXPECT_THAT(press(), ElementsAre("refuses", "raised child", "wall"));
+    stage.lift();
+    lastListener->setSwallow(false);
+    EXPECT_THAT(press(), testing::Contains("parent"));
+}
+
+TEST_F(EventTest, HiddenAncestorsAndClippingKeepTouchesOut) {
+    Node* hidden = ear(&stage.scene(), "hidden");
+    hidden->setVisible(false);
+    ear(hidden, "below hidden");
+    Node* window = ClipRectNode::create({50, 50});
+    window->setPosition(100, 100);
+    stage.scene().addChild(window);
+    ear(window, "clipped");
+
+    EXPECT_THAT(press({120, 120}), ElementsAre("clipped", "hidden"));
+    heard.clear();
+    stage.move({300, 300});  // a claimed touch may leave
+    stage.lift();
+    EXPECT_THAT(heard, ElementsAre("clipped moved", "hidden moved", "clipped ended", "hidden ended"));
+    EXPECT_THAT(press({99, 120}), ElementsAre("hidden"));
+}
+
+TEST_F(EventTest, OnlyTheFirstFingerCounts) {
+    ear(&stage.scene(), "ear");
+    press();
+    heard.clear();
+    auto& events = PlainStage::events();
+    events.touchBegan(7, {});
+    events.touchMoved(7, {1, 1});
+    events.touchEnded(7, {});
+    events.touchCancelled(7);
+    EXPECT_THAT(heard, ElementsAre());
+    events.touchCancelled(0);
+    stage.lift();
+    EXPECT_THAT(heard, ElementsAre("ear cancelled"));
+}
+
+TEST_F(EventTest, AListenerAddedDuringATouchGetsNothingOfIt) {
+    Node* opener = ear(&stage.scene(), "opener");
+    lastListener->onMoved = nullptr;
+    lastListener->onBegan = [&](Touch&) {
+        ear(&stage.scene(), "opened by press", 1);
+        return true;
+    };
+    lastListener->onEnded = [&](Touch&) { ear(&stage.scene(), "opened by release", 2); };
+    press();
+    stage.move({110, 100});
+    stage.lift();
+    EXPECT_THAT(heard, ElementsAre());
+    opener->removeFromParent();
+    EXPECT_THAT(press(), ElementsAre("opened by release", "opened by press"));
+}
+
+TEST_F(EventTest, ARemovedNodeFallsSilentAndHearsAgainWhenItIsBack) {
+    const Ref<Node> node = ear(&stage.scene(), "ear");
+    press();
+    heard.clear();
+    node->removeFromParent();
+    stage.move({110, 100});
+    EXPECT_THAT(heard, ElementsAre());
+    stage.lift();
+    EXPECT_THAT(heard, ElementsAre("ear cancelled")) << "else it would take the next touch for this one";
+    EXPECT_THAT(press(), ElementsAre());
+    stage.lift();
+    stage.scene().addChild(node);
+    EXPECT_THAT(press(), ElementsAre("ear"));
+}
+
+TEST_F(EventTest, AScreenThatClosesInItsOwnHandlerStillClaimsTheTouch) {
+    ear(&stage.scene(), "behind");
+    Node* screen = ear(&stage.scene(), "screen", 0, true);
+    lastListener->onBegan = [&, name = std::string("a name long enough to live on the heap")](Touch&) {
+        PlainStage::events().remove(lastListener);
+        lastListener->onBegan = nullptr;
+        screen->removeFromParent();
+        heard.push_back(name);  // the callable is still there
+        return true;
+    };
+    EXPECT_THAT(press(), ElementsAre("a name long enough to live on the heap"));
+    PlainStage::frames();
+    stage.lift();
+    EXPECT_EQ(heard.size(), 1u);
+    EXPECT_THAT(press(), ElementsAre("behind"));
+}
+
+TEST_F(EventTest, ATouchKnowsItsPlaceInViewSceneAndNode) {
+    Node* node = ear(&stage.scene(), "ear");
+    node->setPosition(50, 20);
+    node->setScale(2);
+    lastListener->onEnded = [&](Touch& touch) {
+        EXPECT_EQ(touch.inView, (Vec2{90, 340}));
+        EXPECT_EQ(touch.location(), (Vec2{90, 60}));
+        EXPECT_EQ(touch.locationIn(*node), (Vec2{20, 20}));
+        EXPECT_EQ(touch.previous(), (Vec2{80, 60}));
+        EXPECT_EQ(touch.start(), (Vec2{70, 60}));
+        heard.push_back("checked");
+    };
+    press({70, 60});
+    stage.move({80, 60});
+    PlainStage::events().touchEnded(0, {90, 340});
+    EXPECT_EQ(heard.back(), "checked");
+}
+
+TEST_F(EventTest, KeysGoByPriorityThenOrderAndMayChangeTheListeners) {
+    auto& events = PlainStage::events();
+    const auto listen = [&](std::string name, int priority) {
+        auto* listener = make<KeyListener>();
+        listener->onReleased = [=, this](Key) { heard.push_back(name); };
+        events.add(listener, priority);
+        return listener;
+    };
+    KeyListener* first = listen("first", 1);
+    KeyListener* second = listen("second", 1);
+    listen("urgent", -1);
+    events.keyReleased(Key::Back);
+    EXPECT_THAT(heard, ElementsAre("urgent", "first", "second"));
+
+    heard.clear();
+    first->onReleased = [&](Key) {
+        events.remove(second);
+        listen("new", 5);
+    };
+    events.keyReleased(Key::Back);
+    EXPECT_THAT(heard, ElementsAre("urgent"));
+    events.keyReleased(Key::Back);
+    EXPECT_THAT(heard, ElementsAre("urgent", "urgent", "new"));
+}
+
+TEST_F(EventTest, CustomEventsCarryTheirPayloadByName) {
+    auto& events = PlainStage::events();
+    int sum = 0;
+    int second = 0;
+    events.addCustom("paid", [&](void* payload) {
+        sum += *static_cast<int*>(payload);
+        events.removeCustom(second);
+        events.addCustom("paid", [&](void*) { sum += 1000; });
+    });
+    second = events.addCustom("paid", [&](void*) { sum += 100; });
+    events.addCustom("other", [&](void*) { sum += 10000; });
+    int five = 5;
+    events.dispatchCustom("paid", &five);
+    EXPECT_EQ(sum, 5);
+}
+
+}  // namespace

@@ -1,0 +1,107 @@
+#include "engine/scene/Director.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/scene/Layer.h"
+#include "engine/services/Tasks.h"
+
+using namespace engine;
+
+namespace {
+
+struct FixedView : View {
+    explicit FixedView(Size frame) : size(frame) {}
+    Size frameSize() const override { return size; }
+    void present() override {}
+    void setTextInput(bool) override {}
+    Size size;
+};
+
+class Counter : public Layer {
+public:
+    void update(float) override {
+        ++updates;
+        if (Director::instance().isShownStep()) ++shown;
+    }
+    void paint() override { ++paints; }
+    int updates = 0, shown = 0, paints = 0;
+};
+
+}  // namespace
+
+TEST(Director, RunsWholeStepsAtAHigherTimeScale) {
+    const Ref<Counter> node = makeInit<Counter>();
+    const Ref<Scene> scene = Scene::create();
+    scene->addChild(node);
+    Director& director = Director::instance();
+    director.runScene(scene);
+    node->scheduleUpdate();
+    node->setPaints(true);
+    int game = 0, real = 0;
+    node->schedule(
+        "game", [&](float) { ++game; }, 1);
+    node->schedule(
+        "real", [&](float) { ++real; }, 1, Clock::Real);
+    director.setTimeScale(10);
+    for (int i = 0; i < 60; ++i) director.frame();
+    EXPECT_EQ(node->updates, 600);
+    EXPECT_EQ(node->paints, 600);
+    EXPECT_EQ(node->shown, 60);
+    EXPECT_EQ(game, 10);
+    EXPECT_EQ(real, 1);
+    node->setVisible(false);
+    director.frame();
+    EXPECT_EQ(node->updates, 610);
+    EXPECT_EQ(node->paints, 600);
+}
+
+TEST(Director, ThePauseDoesNotCount) {
+    const Ref<Scene> scene = Scene::create();
+    Director& director = Director::instance();
+    director.runScene(scene);
+    int seconds = 0;
+    scene->schedule(
+        "countdown", [&](float) { ++seconds; }, 1, Clock::Real);
+    director.frame(0.9f);
+    director.pause();
+    director.frame(5);
+    director.resume();
+    director.frame(30);
+    EXPECT_EQ(seconds, 0);
+    director.frame(2.1f);
+    EXPECT_EQ(seconds, 3);
+}
+
+TEST(Director, MapsTouchesOntoTheDesignAreaShownWhole) {
+    const struct {
+        Size frame, design;
+        Vec2 pixel, view;
+    } cases[] = {
+        {{1280, 800}, {640, 400}, {1280, 800}, {640, 400}},
+        {{1280, 1000}, {640, 400}, {0, 100}, {0, 0}},
+        {{2000, 800}, {640, 400}, {1000, 400}, {320, 200}},
+    };
+    for (const auto& c : cases) {
+        Director::instance().setView(std::make_unique<FixedView>(c.frame));
+        Director::instance().setDesignSize(c.design);
+        EXPECT_EQ(Director::instance().frameToView(c.pixel), c.view);
+    }
+    EXPECT_EQ(Director::instance().viewToScene({10, 30}), (Vec2{10, 370}));
+}
+
+TEST(Director, ReplacingTheSceneInsideItsOwnTimerIsSafe) {
+    Director& director = Director::instance();
+    const size_t before = Object::liveCount();
+    director.runScene(Scene::create());
+    director.scene()->scheduleOnce(
+        "next",
+        [&](float) {
+            Scene* old = director.scene();
+            director.runScene(Scene::create());
+            EXPECT_FALSE(old->isRunning());
+            EXPECT_TRUE(director.scene()->isRunning());
+        },
+        0);
+    director.frame();
+    EXPECT_EQ(Object::liveCount(), before + 1);
+}

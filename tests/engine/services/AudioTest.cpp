@@ -1,0 +1,59 @@
+#include "engine/services/Audio.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/services/Files.h"
+#include "support/Silence.h"
+
+using namespace engine;
+
+namespace {
+
+class AudioTest : public testing::Test {
+protected:
+    AudioTest() {
+        std::filesystem::create_directories(directory);
+        files().write(directory + "short.wav", silence(50));
+        files().write(directory + "long.wav", silence(5000));
+    }
+    ~AudioTest() override {
+        audio::shutDown();
+        std::filesystem::remove_all(directory);
+    }
+    template <class Condition>
+    static bool soon(Condition condition) {
+        for (int i = 0; i < 300 && !condition(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        return condition();
+    }
+
+    const std::string directory = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
+};
+
+TEST_F(AudioTest, OneMusicPlaysAtATime) {
+    audio::playMusic(directory + "short.wav", true);
+    audio::pauseMusic();
+    audio::resumeMusic();
+    std::this_thread::sleep_for(std::chrono::milliseconds(150));
+    EXPECT_TRUE(audio::isMusicPlaying());
+    audio::playMusic(directory + "short.wav", false);
+    EXPECT_TRUE(soon([] { return !audio::isMusicPlaying(); }));
+    audio::playMusic(directory + "long.wav", false);
+    audio::playMusic(directory + "missing.mp3", true);
+    EXPECT_FALSE(audio::isMusicPlaying());
+}
+
+TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
+    for (int i = 0; i < 3; ++i) audio::playEffect(directory + "long.wav");
+    audio::playEffect(directory + "missing.wav");
+    EXPECT_EQ(audio::playingEffects(), 3);
+    audio::playEffect(directory + "short.wav");
+    EXPECT_TRUE(soon([] { return audio::playingEffects() == 3; }));
+    audio::stopEffects();
+    EXPECT_EQ(audio::playingEffects(), 0);
+}
+
+}  // namespace

@@ -1,0 +1,42 @@
+#include "support/BattleFixture.h"
+
+class ChipSoulDateTest : public BattleFixture {
+protected:
+    static constexpr int kSoul = 501;
+
+    ChipSoulDateTest() {
+        NetHeroList row;
+        row.hid = 3;
+        row.goodsId = kSoul;
+        tables.net_hero_list.put(3, row);
+    }
+    ChipSoulDate& souls = *state.chipSouls;
+};
+
+TEST_F(ChipSoulDateTest, AHoldingIsFoundByHeroAndByGoods) {
+    souls.AddActorSoulNumByGoodsId(kSoul, 5, 77);
+    souls.AddActorSoulNumByActorId(3, 2, 78);
+    EXPECT_EQ(souls.GetActorChipNumByActorId(3), 7);
+    EXPECT_EQ(souls.GetActorSoulNumByGoodsId(kSoul), 7);
+    EXPECT_EQ(souls.GetSoulElemByActorId(3)->netId, 78);
+    souls.AddActorSoulNumByGoodsId(502, 5, 77);
+    EXPECT_EQ(souls.GetActorSoulNumByGoodsId(502), 0) << "no hero's soul";
+}
+
+TEST_F(ChipSoulDateTest, AddingStopsAtTheMostAndRemovingMayGoBelowZero) {
+    souls.AddActorSoulNumByActorId(3, 120000, 1);
+    EXPECT_EQ(souls.GetActorChipNumByActorId(3), 120000) << "a new record isn't cut";
+    souls.AddActorSoulNumByActorId(3, 1, 1);
+    EXPECT_EQ(souls.GetActorChipNumByActorId(3), 99999);
+    souls.ReduceTotalChipNum(kSoul, 100000);
+    EXPECT_EQ(souls.GetActorSoulNumByGoodsId(kSoul), -1);
+    EXPECT_TRUE(souls.getActorSoulListByActorId().empty() && souls.getChipSoulMap().empty());
+}
+
+TEST_F(ChipSoulDateTest, WhatAScreenHoldsOutlivesARefill) {
+    souls.AddActorSoulNumByActorId(3, 4, 1);
+    const auto shown = souls.getChipSoulMap();
+    souls.ClearChipList();
+    EXPECT_EQ(shown.at(kSoul)->count, 4);
+    EXPECT_EQ(souls.GetSoulElemByGoodsId(kSoul), nullptr);
+}
