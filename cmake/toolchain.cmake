@@ -27,6 +27,8 @@ set(CMAKE_CXX_FLAGS_DEBUG -g1)
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+  # Without the header's own path on the command line, the compiler cache serves every checkout.
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
   # Every `init` hides its base's on purpose, and the standard library calls what it deprecates itself.
   set(TOLERATED -Wno-overloaded-virtual -Wno-deprecated-declarations)
 else()

@@ -47,7 +47,7 @@ Columns<GJSLFloor> GJSLFloor::columns() {
 Columns<GJSLWarInfo> GJSLWarInfo::columns() {
     using Row = GJSLWarInfo;
     static constexpr Column<Row> list[] = {
-        {"warid", to<&Row::warId>},     {"list_id", to<&Row::listId>},       {"floor", to<&Row::floor>},
+        {"warid", to<&Row::warId>},     {"list_id", to<&Row::listId>},           {"floor", to<&Row::floor>},
         {"war_id", to<&Row::refWarId>}, {"enemy", to<&Row::enemy, enemyCounts>}, {"add", to<&Row::add>},
     };
     return list;
