@@ -11,7 +11,10 @@
 namespace {
 
 constexpr std::chrono::seconds kLate(3);
-constexpr int kLoggedOut = 100;  // error code
+constexpr int kLoggedOut = 100, kFailed = 1;  // error codes
+
+/// A request that no client of ours should send.
+struct Complaint : Refusal {};
 
 std::string written(const Json::Value& value) {
     static const Json::StreamWriterBuilder builder = [] {
@@ -36,6 +39,14 @@ std::string plain(const Json::Value& value, const std::string& body) {
     if (value.isString()) return value.asString();
     const auto begin = static_cast<size_t>(value.getOffsetStart());
     return body.substr(begin, static_cast<size_t>(value.getOffsetLimit()) - begin);
+}
+
+bool is(std::optional<Fault> fault, Fault::Kind kind) {
+    return fault && fault->kind == kind;
+}
+
+std::string refusalText(const Refusal& refusal) {
+    return JsonText().add("code", refusal.code).addJson("error", written(refusal.error)).text();
 }
 
 void closeConnection(httplib::Response& response) {
@@ -80,12 +91,20 @@ Account& World::addAccount() {
 }
 
 GameServer::GameServer(const std::string& dataFolder, int wantedPort)
-    : world_{Tables(dataFolder), {}}, server_(std::make_unique<httplib::Server>(), wantedPort) {
+    : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {accountRequests, sessionRequests, campaignRequests}) requests_.merge(family());
     addVeteran(world_);
     Account& nameless = world_.addAccount();
     nameless.userName = nameless.password = "wuming";
     nameless.hasRealName = false;
+    server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
+        try {
+            response.set_content(control(request.body), "text/plain");
+        } catch (const std::runtime_error& mistake) {
+            response.status = 400;
+            response.set_content(mistake.what(), "text/plain");
+        }
+    });
     server_->Post("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
         respond(request, response);
     });
@@ -99,13 +118,41 @@ void GameServer::handle(const std::string& name, Request request) {
 
 void GameServer::misbehave(const std::string& name, Fault fault, int times) {
     const std::lock_guard lock(mutex_);
-    faults_[name] = {fault, times};
+    faults_.insert_or_assign(name, std::pair{fault, times});
 }
 
 int GameServer::received(const std::string& name) const {
     const std::lock_guard lock(mutex_);
     const auto count = received_.find(name);
     return count == received_.end() ? 0 : count->second;
+}
+
+std::string GameServer::control(const std::string& line) {
+    std::istringstream words(line);
+    std::string command, value;
+    words >> command >> value;
+    if (command == "received") return std::to_string(received(value));
+
+    const std::lock_guard lock(mutex_);
+    std::string output;
+    const size_t sign = value.find('=');
+    if (command == "complaints") {
+        for (const std::string& complaint : complaints_) output += complaint + '\n';
+    } else if (command == "clock" && value.starts_with('+')) {
+        world_.clock.advance(std::atoll(value.c_str()));
+    } else if (command == "seed" && !value.empty()) {
+        world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
+    } else if (command == "fault" && value.ends_with("=none")) {
+        faults_.erase(value.substr(0, sign));
+    } else if (command == "fault" && sign != value.npos) {
+        int times = 1;
+        words >> times;
+        faults_.insert_or_assign(value.substr(0, sign),
+                                 std::pair{Fault::parse(value.substr(sign + 1)), times});
+    } else {
+        throw std::runtime_error("the stand-in doesn't understand: " + line);
+    }
+    return output;
 }
 
 void GameServer::respond(const httplib::Request& request, httplib::Response& response) {
@@ -119,34 +166,41 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
             fault = found->second.first;
             if (--found->second.second <= 0) faults_.erase(found);
         }
-        if (fault == Fault::CloseConnection) return closeConnection(response);
-        reply = answer(name, request, fault != Fault::SignWrongly);
+        if (is(fault, Fault::CloseConnection)) return closeConnection(response);
+        reply = answer(name, request, fault);
     }
-    if (fault == Fault::AnswerLate) std::this_thread::sleep_for(kLate);
-    if (fault == Fault::BreakJson) reply.body.resize(reply.body.size() / 2);
+    if (is(fault, Fault::AnswerLate)) std::this_thread::sleep_for(kLate);
+    if (is(fault, Fault::BreakJson)) reply.body.resize(reply.body.size() / 2);
     response.status = reply.status;
     response.set_content(reply.body, "application/json");
 }
 
 GameServer::Reply GameServer::answer(const std::string& name, const httplib::Request& sent,
-                                     bool signsRightly) {
+                                     std::optional<Fault> fault) {
     try {
         const Json::Value& servers = world_.tables.rows("fenfu");
         if (std::ranges::none_of(servers, [&](const Json::Value& server) {
                 return server["appId"] == sent.get_header_value("X-LC-Id") &&
                        server["appkey"] == sent.get_header_value("X-LC-Key");
             }))
-            throw Refusal{403, "unknown client", 403};
+            throw Complaint{{403, "unknown client", 403}};
         const auto request = requests_.find(name);
-        if (request == requests_.end()) throw Refusal{404, "unknown request " + name, 404};
+        if (request == requests_.end()) throw Complaint{{404, "unknown request", 404}};
         Json::Value fields;
-        if (!readJson(sent.body, fields) || !fields.isObject()) throw Refusal{400, "the body is no object"};
+        if (!readJson(sent.body, fields) || !fields.isObject())
+            throw Complaint{{400, "the body is no object"}};
         Account* const account = checkedAccount(request->second, fields, sent.body);
         const Call call{fields, "http://" + sent.get_header_value("Host") + '/', world_, account};
-        return {200, signedReply(request->second.answer(call), signsRightly)};
+        if (is(fault, Fault::Refuse)) throw Refusal{fault->number != 0 ? fault->number : kFailed, "refused"};
+        Json::Value result = request->second.answer(call);
+        if (is(fault, Fault::Empty)) result = {};
+        if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
+        return {200, signedReply(result, !is(fault, Fault::SignWrongly))};
+    } catch (const Complaint& complaint) {
+        complaints_.push_back(name + ": " + complaint.error.asString());
+        return {complaint.status, refusalText(complaint)};
     } catch (const Refusal& refusal) {
-        return {refusal.status,
-                JsonText().add("code", refusal.code).addJson("error", written(refusal.error)).text()};
+        return {refusal.status, refusalText(refusal)};
     } catch (const Json::Exception& mistake) {  // a field of the wrong type
         return {400, JsonText().add("code", 400).add("error", mistake.what()).text()};
     }
@@ -164,12 +218,12 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
         if (mayBeMissing) name.pop_back();
         if (!fields.isMember(name)) {
             if (mayBeMissing) continue;
-            throw Refusal{400, "no field " + name};
+            throw Complaint{{400, "no field " + name}};
         }
         needsToken = needsToken || name == "gameToken";
         query += (query.empty() ? "" : "&") + name + '=' + plain(fields[name], body);
     }
-    if (fields["validateCode"] != TeskMD5().ToMD5(query)) throw Refusal{403, "wrong signature", 403};
+    if (fields["validateCode"] != TeskMD5().ToMD5(query)) throw Complaint{{403, "wrong signature", 403}};
     if (!needsToken) return nullptr;
     const auto owner = std::ranges::find_if(world_.accounts, [&](const auto& entry) {
         return !entry.second.token.empty() && fields["gameToken"] == entry.second.token;

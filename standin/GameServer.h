@@ -2,13 +2,13 @@
 #pragma once
 #include <chrono>
 #include <mutex>
+#include <optional>
 #include <string>
+#include <vector>
 
+#include "standin/Fault.h"
 #include "standin/LocalServer.h"
 #include "standin/requests/Requests.h"
-
-/// How the next answers go wrong.
-enum class Fault { CloseConnection, AnswerLate, SignWrongly, BreakJson };
 
 class GameServer {
 public:
@@ -25,6 +25,17 @@ public:
     /// How often a request came in.
     int received(const std::string& name) const;
 
+    /// Carries out a line of the control channel, which is also served as a POST to address() + "control":
+    ///
+    ///     clock +SECONDS            moves the clock
+    ///     seed N                    starts the server's chance afresh
+    ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
+    ///     received NAME             gives how often the request came in
+    ///     complaints                gives the unknown and wrongly signed requests, one a line
+    ///
+    /// Throws std::runtime_error for any other line; the POST then has status 400 and the reason.
+    std::string control(const std::string& line);
+
 private:
     struct Reply {
         int status = 200;
@@ -32,7 +43,7 @@ private:
     };
 
     void respond(const httplib::Request& request, httplib::Response& response);
-    Reply answer(const std::string& name, const httplib::Request& sent, bool signsRightly);
+    Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);
 
     mutable std::mutex mutex_;  // requests come on threads of their own
@@ -40,5 +51,6 @@ private:
     Requests requests_;
     std::map<std::string, std::pair<Fault, int>> faults_;  // with how many more times
     std::map<std::string, int> received_;
+    std::vector<std::string> complaints_;
     LocalServer server_;
 };

@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* kUsage = R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
-KIND: close, late, forged or broken; it spoils the first answer to the request.
+KIND: close, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
 
 struct Options {
@@ -26,16 +26,6 @@ struct Options {
     std::map<std::string, Fault> faults;
     std::vector<char*> command;
 };
-
-Fault faultOf(const std::string& kind) {
-    static const std::map<std::string, Fault> kinds{{"close", Fault::CloseConnection},
-                                                    {"late", Fault::AnswerLate},
-                                                    {"forged", Fault::SignWrongly},
-                                                    {"broken", Fault::BreakJson}};
-    const auto found = kinds.find(kind);
-    if (found == kinds.end()) throw std::runtime_error("unknown kind of fault " + kind + "\n" + kUsage);
-    return found->second;
-}
 
 Options parse(int count, char** words) {
     Options options;
@@ -47,7 +37,7 @@ Options parse(int count, char** words) {
         if (name == "--data")
             options.data = value;
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
-            options.faults[value.substr(0, sign)] = faultOf(value.substr(sign + 1));
+            options.faults.emplace(value.substr(0, sign), Fault::parse(value.substr(sign + 1)));
         else
             throw std::runtime_error("unknown option " + name + "\n" + kUsage);
     }

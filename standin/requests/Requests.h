@@ -6,6 +6,8 @@
 #include <map>
 #include <string>
 
+#include "standin/world/Chance.h"
+#include "standin/world/Clock.h"
 #include "standin/world/Player.h"
 
 struct Account {
@@ -22,7 +24,11 @@ struct Account {
 
 /// What outlives a request.
 struct World {
+    explicit World(const std::string& dataFolder) : tables(dataFolder) {}
+
     Tables tables;
+    Clock clock;
+    Chance chance;
     std::map<int, Account> accounts;  // by mark code
 
     Account& addAccount();

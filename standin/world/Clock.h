@@ -1,0 +1,45 @@
+// The server's time. Every daily limit, refresh and deadline reads it, so that tests can move them all.
+#pragma once
+#include <chrono>
+#include <cstdint>
+
+class Clock {
+public:
+    static constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+
+    /// Seconds since 1970.
+    int64_t now() const {
+        const auto real = std::chrono::system_clock::now().time_since_epoch();
+        return std::chrono::duration_cast<std::chrono::seconds>(real).count() + shift_;
+    }
+    /// A number that rises at the server's midnight.
+    int day() const { return static_cast<int>((now() + kZone) / kDay); }
+    /// 1 for Monday to 7.
+    int weekday() const { return (day() + 3) % 7 + 1; }
+    int secondsLeftToday() const { return static_cast<int>(kDay - (now() + kZone) % kDay); }
+
+    void advance(int64_t seconds) { shift_ += seconds; }
+
+private:
+    static constexpr int64_t kZone = 8 * kHour;
+
+    int64_t shift_ = 0;
+};
+
+/// A value that starts afresh each day.
+template <class T>
+class Daily {
+public:
+    T& today(const Clock& clock) {
+        if (day_ != clock.day()) *this = Daily(clock.day());
+        return value_;
+    }
+
+    Daily() = default;
+
+private:
+    explicit Daily(int day) : day_(day) {}
+
+    int day_ = 0;
+    T value_{};
+};
