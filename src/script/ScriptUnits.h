@@ -1,0 +1,38 @@
+// How commands name units, and what several of them do to units.
+#pragma once
+#include <vector>
+
+#include "script/ParamReader.h"
+
+class HistoryActor;
+
+/// Numbers that stand for more than one hero.
+struct UnitGroups {
+    enum : int { Any = 1024, Allies = 1025, Enemies = 1026, Selected = 1027 };
+};
+
+/// Both corners belong to it.
+struct CellRect {
+    int x1 = 0, y1 = 0, x2 = 0, y2 = 0;
+
+    static CellRect read(ParamReader& in) { return {in.cell(), in.cell(), in.cell(), in.cell()}; }
+    bool contains(int x, int y) const { return x >= x1 && x <= x2 && y >= y1 && y <= y2; }
+    /// The part that lies on the battle map.
+    CellRect onMap() const;
+};
+
+/// A number of −2 or less names the script value that holds the hero.
+int resolveUnit(int reference);
+/// The same from −3 down, and only while the scene has switched that on; a value of "nobody" keeps the number.
+int resolveUnitIfSwitched(int reference);
+
+/// Row by row. Sides: 0 own, 1 friendly, 2 and 5 enemy, 4 own or friendly, 6 any.
+std::vector<HistoryActor*> unitsInRect(const CellRect& rect, int areaSide);
+/// Null for a place that is empty.
+HistoryActor* ownUnitAt(int place);
+
+/// Puts a unit at the end of a side's list and out of any other; one that is there already keeps its place.
+/// False, and nothing changes, when the list is full.
+bool moveToSide(HistoryActor& unit, int side);
+/// Gives a unit that comes after the battle's entry its figure on the map.
+void showLateUnit(HistoryActor& unit);
