@@ -1,6 +1,7 @@
 // The software canvas of the battle map and the other painted screens.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -38,6 +39,8 @@ public:
     const int width, height;
     /// Land in front of a unit, 48 × 48; it covers where it isn't the key colour.
     const QmImage* mask = nullptr;
+    /// Hears of every text that is drawn, with its top left corner.
+    std::function<void(const char* text, int x, int y)> onString;
 
     DBufferGraphics(int columns, int rows);
     ~DBufferGraphics();

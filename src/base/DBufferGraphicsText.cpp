@@ -68,6 +68,7 @@ private:
 void DBufferGraphics::drawString(const char* text, int x, int y, int spacing) {
     const int lineHeight = font_.height();
     if (!text || y + lineHeight < 0 || y > height) return;
+    if (onString) onString(text, x, y);
     ColorCode code;
     int penX = x, penY = y;
     std::string_view rest(text);

@@ -8,6 +8,7 @@
 #include "base/ChessFile.h"
 #include "base/NumberText.h"
 #include "engine/draw/Image.h"
+#include "engine/services/Missing.h"
 
 namespace {
 
@@ -30,8 +31,14 @@ QmImage* resampled(const QmImage& image, int sx, int sy, int sw, int sh, int dw,
     return made;
 }
 
+std::string pictureFile(const std::string& path, int kind) {
+    std::string bytes = ChessFile::read(path.c_str(), 0, kind);
+    if (bytes.empty()) engine::reportMissing("picture", path);
+    return bytes;
+}
+
 std::optional<engine::Image> decodedFile(const char* path, int kind) {
-    return engine::Image::decode(ChessFile::read(path, 0, kind));
+    return engine::Image::decode(pictureFile(path, kind));
 }
 
 template <class Scale>
@@ -77,7 +84,7 @@ QmImage::QmImage(int columns, int rows)
       pixels(std::make_unique<Pixel[]>(static_cast<size_t>(columns) * rows)) {}
 
 QmImage* QmImage::Create(const char* name, int kind) {
-    const std::string bytes = ChessFile::read((std::string(name) + ".bmp").c_str(), 0, kind);
+    const std::string bytes = pictureFile(std::string(name) + ".bmp", kind);
     return DecodeBMP32(bytes.data(), bytes.size());
 }
 
@@ -95,7 +102,7 @@ QmImage* QmImage::CreateShrinkImageByFileName(const char* path, int sx, int sy, 
 QmImage* QmImage::CreateBMPShrinkImageByFileName(const char* path, float factor, int engine) {
     const auto scale = [factor](int side) { return static_cast<float>(side) / factor; };
     if (engine) return resizedFile(path, 0, scale);
-    const std::string bytes = ChessFile::read(path, 0, 0);
+    const std::string bytes = pictureFile(path, 0);
     const std::unique_ptr<QmImage> image(DecodeBMP32(bytes.data(), bytes.size()));
     if (!image) return nullptr;
     return resampled(*image, 0, 0, image->width, image->height, wholeSide(scale(image->width)),

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "base/ChessFile.h"
-#include "engine/services/Log.h"
+#include "engine/services/Missing.h"
 #include "engine/services/PropertyList.h"
 
 namespace {
@@ -22,7 +22,7 @@ Dictionaries read() {
 const char* missingText(const std::string& key) {
     static std::set<std::string> reported;
     const auto [place, fresh] = reported.insert(key);
-    if (fresh) engine::log("no text for key %s", key.c_str());
+    if (fresh) engine::reportMissing("text for key", key);
     return place->c_str();
 }
 

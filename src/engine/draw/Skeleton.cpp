@@ -8,6 +8,7 @@
 #include "engine/draw/SkeletonData.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
+#include "engine/services/Missing.h"
 
 namespace engine {
 
@@ -33,7 +34,10 @@ Rect placeOf(const SkeletonData::Part& part, const Texture* texture) {
 
 bool Skeleton::load(const std::string& path) {
     const std::string found = files().fullPath(path);
-    if (found.empty()) return false;
+    if (found.empty()) {
+        reportMissing("animation", path);
+        return false;
+    }
     if (library().files.contains(found)) return true;
     auto skeletons = SkeletonData::read(path);
     if (!skeletons) return false;
@@ -53,7 +57,11 @@ bool Skeleton::init(const std::string& name) {
     setAnchor({0.5f, 0.5f});
     const auto found = library().skeletons.find(name);
     if (found != library().skeletons.end()) data_ = found->second;
-    if (data_) setContentSize(data_->size);
+    name_ = name;
+    if (data_)
+        setContentSize(data_->size);
+    else
+        reportMissing("animation", name);
     return true;
 }
 
@@ -66,12 +74,14 @@ void Skeleton::play(const std::string& movement, Loop loop) {
     for (int i = 0; i < movementCount() && index < 0; ++i) {
         if (data_->movements[static_cast<size_t>(i)].name == movement) index = i;
     }
+    if (data_ && index < 0) reportMissing("movement", name_ + '/' + movement);
     movement_ = movement;
     start(index, loop);
 }
 
 void Skeleton::playIndex(int movement, Loop loop) {
     const bool exists = movement >= 0 && movement < movementCount();
+    if (data_ && !exists) reportMissing("movement", name_ + '/' + std::to_string(movement));
     movement_ = exists ? data_->movements[static_cast<size_t>(movement)].name : "";
     start(exists ? movement : -1, loop);
 }

@@ -36,6 +36,7 @@ public:
     void resume() { paused_ = false; }
     void setSpeed(float factor) { speed_ = factor; }
     bool isPlaying() const { return playing_ && !paused_; }
+    const std::string& name() const { return name_; }
     /// The name last asked for.
     const std::string& movement() const { return movement_; }
     int movementCount() const;
@@ -54,7 +55,7 @@ private:
     std::shared_ptr<const SkeletonData> data_;
     std::vector<Ref<Texture>> textures_;  ///< of the movement's parts
     int index_ = -1;                      ///< of the movement, -1 for a missing one
-    std::string movement_;
+    std::string name_, movement_;
     float time_ = 0, speed_ = 1;
     bool playing_ = false, paused_ = false, loops_ = false, started_ = false;
 };

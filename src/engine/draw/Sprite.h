@@ -69,6 +69,7 @@ public:
     /// `borders`: left, bottom, right and top widths in x, y, width, height; all 0: a third each.
     static NinePatch* create(const std::string& path, const Rect& borders = {});
     bool init(const std::string& path, const Rect& borders);
+    Texture* texture() const { return texture_; }
     void draw(Renderer& renderer) override;
 
 private:

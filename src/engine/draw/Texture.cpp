@@ -7,7 +7,7 @@
 
 #include "engine/draw/Renderer.h"
 #include "engine/services/Files.h"
-#include "engine/services/Log.h"
+#include "engine/services/Missing.h"
 
 namespace engine {
 
@@ -170,7 +170,7 @@ TextureCache& TextureCache::instance() {
 Texture* TextureCache::get(const std::string& path) {
     const std::string found = files().fullPath(path);
     if (found.empty()) {
-        log("no picture %s", path.c_str());
+        reportMissing("picture", path);
         return nullptr;
     }
     const auto known = state_->textures.find(found);
@@ -178,7 +178,7 @@ Texture* TextureCache::get(const std::string& path) {
     const auto image = Image::load(found);
     Texture* texture = image ? Texture::create(*image) : nullptr;
     if (!texture) {
-        log("broken picture %s", found.c_str());
+        reportMissing("readable picture", found);
         return nullptr;
     }
     texture->path_ = found;

@@ -25,6 +25,8 @@ public:
     int width() const { return width_; }
     int height() const { return height_; }
     Size size() const { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+    /// The file it was read from; empty for one made of pixels.
+    const std::string& path() const { return path_; }
 
     /// Two bytes a pixel for `Renderer::drawText`: the letter's share, and that of letter and outline.
     static Texture* createForText(int width, int height);

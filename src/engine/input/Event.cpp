@@ -141,6 +141,10 @@ void EventDispatcher::remove(KeyListener* listener) {
     std::erase_if(state_->keys, [&](const auto& entry) { return entry.listener == listener; });
 }
 
+bool EventDispatcher::hasTouchListener(const Node* node) const {
+    return state_->ofNode.contains(node);
+}
+
 void EventDispatcher::removeTouchListenersOf(const Node* node) {
     auto own = state_->ofNode.extract(node);
     if (own.empty()) return;

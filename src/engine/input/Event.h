@@ -93,6 +93,7 @@ public:
     void add(KeyListener* listener, int priority);
     void remove(TouchListener* listener);
     void remove(KeyListener* listener);
+    bool hasTouchListener(const Node* node) const;
     /// Every node calls it when it is destroyed.
     void removeTouchListenersOf(const Node* node);
 

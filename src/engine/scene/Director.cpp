@@ -59,7 +59,7 @@ struct Director::State {
     Ref<Scene> scene;
     std::unique_ptr<StatisticsDisplay> statistics;
     int timeScale = 1;
-    bool shownStep = true, paused = false, resumed = false, ended = false;
+    bool shownStep = true, painted = true, paused = false, resumed = false, ended = false;
 
     /// The design area on the frame, in device pixels.
     Rect viewport() const {
@@ -166,6 +166,13 @@ Scene* Director::scene() const {
 
 void Director::frame(float real) {
     if (state_->paused) return;
+    advance(real, true);
+    draw();
+}
+
+void Director::advance(float real, bool painted) {
+    if (state_->paused) return;
+    state_->painted = painted;
     // The time away doesn't count.
     if (std::exchange(state_->resumed, false)) real = kStep;
     const int steps = state_->timeScale;
@@ -173,8 +180,7 @@ void Director::frame(float real) {
         state_->shownStep = i == steps;
         state_->step(state_->shownStep ? real : 0);
     }
-    state_->shownStep = true;
-    draw();
+    state_->shownStep = state_->painted = true;
 }
 
 void Director::draw() {
@@ -190,6 +196,9 @@ int Director::timeScale() const {
 bool Director::isShownStep() const {
     return state_->shownStep;
 }
+bool Director::isPaintedStep() const {
+    return state_->shownStep && state_->painted;
+}
 
 void Director::pause() {
     state_->paused = true;
@@ -202,6 +211,9 @@ bool Director::isPaused() const {
 }
 void Director::end() {
     state_->ended = true;
+}
+void Director::cancelEnd() {
+    state_->ended = false;
 }
 bool Director::hasEnded() const {
     return state_->ended;

@@ -47,18 +47,23 @@ public:
     /// One shown frame: `timeScale` steps of 1/60 s, each with timers, actions and painting, then one
     /// drawing. `real` is the time since the last frame; real-time timers get it.
     void frame(float real = kStep);
+    /// A frame that isn't drawn. Unless it is `painted`, no step of it is a painted one.
+    void advance(float real, bool painted);
     /// Draws the scene as it stands; no time passes.
     void draw();
     void setTimeScale(int scale);
     int timeScale() const;
     /// True in the one step of a frame that is drawn; what counts real frames counts only those.
     bool isShownStep() const;
+    /// True in a shown step whose picture somebody will look at; in the others, filling pixels is wasted.
+    bool isPaintedStep() const;
     /// Stops and restarts `frame`; the time between doesn't count.
     void pause();
     void resume();
     bool isPaused() const;
     /// Asks the host to quit after this frame.
     void end();
+    void cancelEnd();
     bool hasEnded() const;
 
     // Services
