@@ -1,12 +1,12 @@
 #include "app/Chess.h"
 
-#include "app/Later.h"
 #include "app/Message.h"
 #include "app/SceneHandler.h"
 #include "app/Screen.h"
 #include "app/Sound.h"
 #include "app/VisitList.h"
 #include "base/DBufferGraphics.h"
+#include "battle/rules/AutoRun.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "model/state/History.h"
@@ -123,11 +123,11 @@ void Chess::OnRPointerReleased(int x, int y) {
 }
 
 void Chess::OnKeyDown(int key) {
-    if (active_ && !BattleControler::auto_run) active_->onKeyPressed(key);
+    if (active_ && !AutoRun::auto_run) active_->onKeyPressed(key);
 }
 
 void Chess::OnKeyUp(int key) {
-    if (active_ && !BattleControler::auto_run) active_->onKeyReleased(key);
+    if (active_ && !AutoRun::auto_run) active_->onKeyReleased(key);
 }
 
 void Chess::OnMsg(Message* message) {

@@ -9,6 +9,7 @@
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
 #include "base/DBufferGraphics.h"
+#include "base/Dice.h"
 #include "data/FunctionConst.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Audio.h"
@@ -34,7 +35,9 @@ bool GameApp::didFinishLaunching() {
         return false;
     }
     FunctionConst::initInstance();
-    std::srand(static_cast<unsigned>(std::time(nullptr)));
+    const auto now = static_cast<unsigned>(std::time(nullptr));
+    std::srand(now);
+    Dice::seed(now);
 
     Director& director = Director::instance();
     if (!director.hasView()) director.setView(Platform::current->openView("DuZO3", surfaceAttributes()));

@@ -16,10 +16,6 @@ int opponentHeroIndex(const HistoryActor& enemy) {
                                                      : enemy.actorId;
 }
 
-std::vector<MovePath> BattleActor::moveList;
-int BattleActor::is_default_move = 0;
-int BattleControler::auto_run = 0;
-
 void showBuffChange(HistoryActor&, int) {}
 
 BattleLadder* BattleLadder::getInstance() {

@@ -1,4 +1,4 @@
-// The little that is needed of battle rules, scripts and screens that don't exist yet.
+// The little that is needed of scripts and screens that don't exist yet.
 #pragma once
 #include <json/json.h>
 
@@ -10,45 +10,13 @@
 #include "engine/scene/Layer.h"
 
 class EventDelegate;
-class GoodsItem;
 class HistoryActor;
-class SkillAttr;
 
 /// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
 void showBuffChange(HistoryActor& unit, int buffId);
 
 /// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
 int opponentHeroIndex(const HistoryActor& enemy);
-
-/// A way to a cell.
-struct MovePath {
-    int x = 0, y = 0;
-    std::vector<DPoint> points;  // first step to end cell
-    int moveCost = 0;
-};
-
-/// What an action does to one unit.
-class ActionSingleGain {
-public:
-    HistoryActor* actor = nullptr;
-    HistoryActor* guardUnit = nullptr;  // takes the change in the unit's place
-    int hpChange = 0;
-    int isExtraEntry = 0;  // turned back on the acting side
-};
-
-class ActionGain {
-public:
-    const SkillAttr* skill = nullptr;
-    const GoodsItem* goods = nullptr;
-    std::vector<ActionSingleGain> targets;
-};
-
-class BattleActor {
-public:
-    static std::vector<MovePath> moveList;
-    static int is_default_move;  // 1: holds one path, not the unit's reach
-    static void clearMoveList() { moveList.clear(); }
-};
 
 /// Where skill animations are shown, over the map.
 class ActionLayer : public engine::Layer {
@@ -120,11 +88,6 @@ class BeneLimitDaily {
 public:
     static BeneLimitDaily* getInstance();
     bool initTime() { return true; }
-};
-
-class BattleControler {
-public:
-    static int auto_run;  // 1 while the computer leads a side
 };
 
 /// The opponents of the expedition.

@@ -2,6 +2,9 @@
 
 #include <cstdlib>
 
+#include "base/Dice.h"
+#include "battle/rules/AutoRun.h"
+#include "battle/rules/MoveList.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
 
@@ -65,7 +68,7 @@ void fillRanges(ChessData& tables) {
         for (int y = -2; y <= 2; ++y)
             if (std::abs(x) + std::abs(y) == 2) twoAway.push_back({x, y});
     for (auto* table : {&tables.dic_atk_se, &tables.dic_mp_se}) {
-        table->add(row(beside, 4));
+        table->add(table == &tables.dic_mp_se ? row({{0, 0}}, 1) : row(beside, 4));
         table->add(row(around, 8));
         table->add(row(twoAway, 8));
         table->add(row({{999, 0}}, -1));
@@ -142,7 +145,7 @@ BattleFixture::BattleFixture()
       ally(unit(10)),
       foe(unit(20)),
       archer(unit(21)) {
-    std::srand(1);
+    Dice::seed(1);
     enlist(0, 0, 2, 5);
     enlist(1, 0, 3, 5);
     enlist(10, 1, 5, 5);
@@ -154,6 +157,9 @@ BattleFixture::BattleFixture()
 BattleFixture::~BattleFixture() {
     StandDetailsTool::getInstance()->bannedSeids.clear();
     StandDetailsTool::getInstance()->bannedSkills.clear();
+    MoveList::clearMoveList();
+    AutoRun::auto_run = 0;
+    Dice::seed(1);
     history = nullptr;
     qmData = nullptr;
 }

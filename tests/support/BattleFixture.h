@@ -12,7 +12,7 @@ class BattleFixture : public testing::Test {
 protected:
     enum Job { kFighter, kArcher, kStrategist, kRider };
     enum Terrain { kPlain, kForest, kWater };
-    /// Rows of the range table.
+    /// Rows of the range table, and of the area table, whose row 0 is the aimed cell alone.
     enum Range { kBeside, kAround, kTwoAway, kWholeMap };
     /// Item categories and goods.
     enum Goods { kSword = 1, kArmour, kRing, kSpiritFan, kHerb, kRobe };

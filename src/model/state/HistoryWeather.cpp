@@ -1,4 +1,5 @@
 // The weather, scripted or drawn.
+#include "base/Dice.h"
 #include "model/state/History.h"
 
 namespace {
@@ -11,7 +12,7 @@ constexpr int kDraws[][5] = {{34, 67, 90, 100, 100},
                              {5, 30, 30, 30, 100}};
 
 int drawnWeather(int climate) {
-    const int number = std::rand() % 100;
+    const int number = Dice::below(100);
     if (climate >= static_cast<int>(std::size(kDraws))) return 1;
     const auto& draw = kDraws[std::max(climate, 0)];
     return 1 + static_cast<int>(std::ranges::upper_bound(draw, number) - draw);
@@ -43,6 +44,6 @@ void History::changeAir(int forced) {
         }
         if (!weatherByRound.empty() || !weatherSchedule.empty()) return;
     }
-    if (std::rand() % 100 < 50) return;
+    if (Dice::chance(50)) return;
     curWeather = forced >= 0 ? forced + 1 : drawnWeather(climate);
 }

@@ -31,7 +31,6 @@ struct BattleState {
     int hpPercent = 0;             // share of BASE_HP that counts under buff 509
     mutable int hpAdded = 0;       // added to BASE_HP under buff 514; a mirror unit fetches its partner's
     int bonusHp902 = 0;            // added to BASE_HP with trait 902
-    int regenAmount = 0;           // healed each round by buff 514
     float mpGuardRatio = 0;        // damage per MP under buff 522
 
     // Links with other units, by unit id; −1 none. The carrier of buff 521 takes the blows of its caster.
@@ -78,14 +77,13 @@ struct BattleState {
     int seid870Count = 0;
     bool special159Active = false;
     int special159Round = 0;
-    std::map<int, int> zoneCells;       // cells of the zone it laid
+    std::set<int> zoneCells;            // ids of the units that its strike from the shadows is to reach
     std::map<int, int> roundSeidMarks;  // trait type → round in which it last acted, or uses
     std::map<int, int> seidStacks;      // trait type → stacks
 
     // Protection
-    int guardValue = 0;         // which skills the guard of trait 731 is against (aura731Kind)
     int guardCount = 0;         // lethal blows taken for neighbours
-    int coverCount = 0;         // blows it can still take for others
+    int coverCount = 0;         // blows it can still take for others, by trait 731
     int invulnerableTurns = 0;  // 1 to 3, healing ends it
     int shieldPoints = 0;
     int barrierPoints = 0;

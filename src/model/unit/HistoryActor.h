@@ -119,6 +119,7 @@ public:
     bool tableSkills = false;  // the learned levels come from table equipment and end with the battle
     IntMap skillLastRound;     // skill index → round of the last cast
     IntMap skillUses;          // skill index → casts in this battle
+    IntMap skillHits;          // skill index → times that it was hit by the skill in this battle
     IntMap skillUseStates;     // skill index → 99 cast, 100 open again; skills of kind 134
     int kind134Casts = 0;
 
@@ -288,7 +289,7 @@ public:
     void updateBuffDisplay(engine::Node* layer);
     void updateBuffPosition(bool visible);
 
-    // --- Auras (HistoryActorAuras.cpp); each counting aura draws a random number
+    // --- Auras (HistoryActorAuras.cpp)
     RangeEffects::List* getRangeEffectListByType(int type, bool allies) {
         return rangeEffects.find(type, allies);
     }
@@ -345,6 +346,8 @@ public:
 
     // --- Areas and neighbours (HistoryActorAreas.cpp)
     Offsets getAttackAreaPoint(int moveIndex);
+    /// The same into a list that keeps its room.
+    void getAttackAreaPoint(int moveIndex, Offsets& cells);
     bool isAttackArea(int x, int y, bool anyCell);
     bool inAttackArea_PK(int x, int y);
     bool isSkillBackEnable(int x, int y, const SkillAttr* skill);

@@ -238,7 +238,6 @@ int raisedByLowHp(const Reading& r, int value) {
 
 }  // namespace
 
-// Not cached: auras draw random numbers, and a skipped draw changes what comes later.
 int HistoryActor::getRealAbility(int ability, bool withBuffs, int testX, int testY, bool allowPartner) {
     refreshStaleAbilities(*this);
     const Reading r(*this, ability);

@@ -106,15 +106,23 @@ int hpOf(const HistoryActor* unit) {
 // --- Cells
 
 HistoryActor::Offsets HistoryActor::getAttackAreaPoint(int moveIndex) {
-    const RowSet rows = attackRows(*this, moveIndex);
-    if (coversMap(rows)) return wholeMap(*this, false);
     Offsets cells;
+    getAttackAreaPoint(moveIndex, cells);
+    return cells;
+}
+
+void HistoryActor::getAttackAreaPoint(int moveIndex, Offsets& cells) {
+    const RowSet rows = attackRows(*this, moveIndex);
+    cells.clear();
+    if (coversMap(rows)) {
+        cells = wholeMap(*this, false);
+        return;
+    }
     eachRow(rows, [&cells](const RangeRow& row) {
         if (row.count < 0) return;
         for (const auto& [x, y] : row.offsets)
             if (const DPoint cell{x, y}; std::ranges::find(cells, cell) == cells.end()) cells.push_back(cell);
     });
-    return cells;
 }
 
 bool HistoryActor::isAttackArea(int x, int y, bool anyCell) {

@@ -1,4 +1,5 @@
 // What auras give to the units on the cells that they reach.
+#include "base/Dice.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
@@ -21,7 +22,7 @@ void eachAura(const HistoryActor& unit, int type, bool sameSide, Visit visit) {
 int HistoryActor::getTotalRangeEffectByList(const RangeEffects::List& list, int x, int y) const {
     int total = 0;
     for (const RangeEffect& effect : list)
-        if (qmData->canRangeEffect(effect.row(), cell_x, cell_y, x, y) && std::rand() % 100 < effect.chance)
+        if (qmData->canRangeEffect(effect.row(), cell_x, cell_y, x, y) && Dice::chance(effect.chance))
             total += effect.value;
     return total;
 }

@@ -1,5 +1,6 @@
 // Buffs and abnormal states, and what ends with a battle.
 #include "app/Later.h"
+#include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
@@ -298,7 +299,10 @@ void HistoryActor::recoverState() {
     hidden = 0;
 
     cleanseCount = concealStage = kind134Casts = towerHeroId = 0;
-    for (IntMap* map : {&seidCounters, &seid774Abilities, &skillLastRound, &skillUses, &skillUseStates})
+    nextHit = {};
+    shadowState = shadowRound = 0;
+    for (IntMap* map :
+         {&seidCounters, &seid774Abilities, &skillLastRound, &skillUses, &skillHits, &skillUseStates})
         map->clear();
     // Given for one battle: a hero who fights again would add them up.
     for (IntMap* map : {&battleSeids, &externalSeids, &eliteSettings, &eliteFlatBonus, &elitePercentBonus})

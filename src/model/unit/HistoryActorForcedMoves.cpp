@@ -1,5 +1,6 @@
 // Units that blows and skills move: pushed back, dragged, jumped over and charged.
-#include "app/Later.h"
+#include "base/Dice.h"
+#include "battle/rules/AutoRun.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 
@@ -30,12 +31,12 @@ bool canEnter(const HistoryActor* unit, DPoint cell) {
 /// While the computer weighs its moves, the acting unit still stands where it will have left.
 bool isFree(DPoint cell, const HistoryActor* acting) {
     const HistoryActor* unit = history->FindActorPosition(cell.x, cell.y);
-    return !unit || (BattleControler::auto_run && acting && unit->actorId == acting->actorId);
+    return !unit || (AutoRun::auto_run && acting && unit->actorId == acting->actorId);
 }
 
 /// Draws a random number unless trait 703 settles it.
 bool standsFirm(const HistoryActor* unit) {
-    return unit->getSpecialInt(703) != 0 || std::rand() % 100 < unit->getSpecialInt(722);
+    return unit->getSpecialInt(703) != 0 || Dice::chance(unit->getSpecialInt(722));
 }
 
 }  // namespace

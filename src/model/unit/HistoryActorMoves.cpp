@@ -1,7 +1,7 @@
 // How a unit moves, and how it stands to terrain and to its attackers.
 #include <queue>
 
-#include "app/Later.h"
+#include "battle/rules/MoveList.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
@@ -81,8 +81,8 @@ int HistoryActor::getMoveSpeedUsed(int x, int y, int cellState) const {
 // What a step costs depends on its end alone, so a cell is first met on its cheapest path.
 int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, int ignoreTerrain) const {
     if (fromX == toX && fromY == toY) return 0;
-    BattleActor::clearMoveList();
-    BattleActor::is_default_move = 1;
+    MoveList::clearMoveList();
+    MoveList::is_default_move = 1;
 
     struct Node {
         DPoint cell;
@@ -115,7 +115,7 @@ int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, in
             for (size_t node = nodes.size() - 1; node != 0; node = nodes[node].parent)
                 path.points.push_back(nodes[node].cell);
             std::ranges::reverse(path.points);
-            BattleActor::moveList.push_back(std::move(path));
+            MoveList::moveList.push_back(std::move(path));
             return nodes.back().cost;
         }
     }

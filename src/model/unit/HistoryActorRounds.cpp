@@ -43,7 +43,7 @@ void HistoryActor::raiseGuard() {
     const TraitParams& params = getSpecialMap(731);
     if (rangeEffects.find(kGuardAura, true)->empty())
         rangeEffects.add(kGuardAura, true, {.rangeId = params[1], .value = 20, .chance = 100});
-    guardValue = params[2];
+    coverCount = params[2];
 }
 
 void HistoryActor::addMatchedBonus() {
@@ -90,7 +90,7 @@ void HistoryActor::updateRoundState() {
     if (!isHadSpecial(731)) return;
     if (hp < percentOf(total, getSpecialInt(731))) {
         rangeEffects.clear(kGuardAura);
-        guardValue = 0;
+        coverCount = 0;
     } else {
         raiseGuard();
     }

@@ -1,6 +1,7 @@
 // The special traits of a unit.
 #include <cstdlib>
 
+#include "base/Dice.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/TraitGroups.h"
@@ -61,7 +62,7 @@ void HistoryActor::recordTrait(const Seid& trait) {
     if (!isNew) mergeTrait(entry->second, params, *rule);
 
     if (trait.type == 15) setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(15), false);
-    if (trait.type == 882 && std::rand() % 100 < getSpecialInt(882)) trait882Active = 1;
+    if (trait.type == 882 && Dice::chance(getSpecialInt(882))) trait882Active = 1;
 }
 
 bool HistoryActor::GetSeidIsOpen(int traitId) const {

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "base/Dice.h"
 #include "model/Arithmetic.h"
 #include "model/unit/HistoryActor.h"
 
@@ -145,7 +146,7 @@ void firstAbilityTransfer(HistoryActor& unit, const GainedTrait& trait) {
 }
 
 void luckyCaster(HistoryActor& unit, const GainedTrait& trait) {
-    if (std::rand() % 100 < trait[0]) unit.castPercent = wrappingAdd(unit.castPercent, trait[1]);
+    if (Dice::chance(trait[0])) unit.castPercent = wrappingAdd(unit.castPercent, trait[1]);
     unit.addSpecialEffect(trait.row.id);
 }
 

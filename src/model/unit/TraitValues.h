@@ -62,7 +62,7 @@ struct TraitValues {
 
     int8_t passThroughUnits = 0;  // 379: only map elements block its moves
     uint8_t hitAreaOverride = 0;  // 26: effect-area row of plain attacks
-    int8_t counterImmunity = 0;   // 30: 100 = its marked-target sweeps can't be answered
+    int8_t counterImmunity = 0;   // 30: 100 = none of its plain attacks is countered
     int8_t traitValue31 = 0;
     int8_t traitValue33 = 0;
     int8_t skillType900Percent = 0;  // 35: added to skills of skill type 900
@@ -144,6 +144,6 @@ struct TraitValues {
     int16_t traitValue426 = 0;
     int16_t traitValue427 = 0;
 
-    int shadowState = 0;  // hidden from the side that isn't acting
-    int shadowRound = 0;  // round in which it began
+    int shadowState = 0;  // hidden from the side that isn't acting (effectMarkActive)
+    int shadowRound = 0;  // round in which it began (effectMarkRound)
 };

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "app/Later.h"
+#include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/wars/StandDetailsTool.h"

@@ -1,3 +1,4 @@
+#include "base/Dice.h"
 #include "support/BattleFixture.h"
 
 namespace {
@@ -61,14 +62,14 @@ TEST_F(Weather, EveryClimateHasItsOwnWeathers) {
 TEST_F(Weather, HalfOfTheRoundsKeepTheirWeatherEvenAForcedOne) {
     int changed = 0;
     for (int i = 0; i < 200; ++i) {
-        std::srand(static_cast<unsigned>(i));
-        const bool changes = std::rand() % 100 >= 50;
-        const int next = std::rand();
-        std::srand(static_cast<unsigned>(i));
+        Dice::seed(static_cast<unsigned>(i));
+        const bool changes = Dice::below(100) >= 50;
+        const int next = Dice::below(1000000);
+        Dice::seed(static_cast<unsigned>(i));
         state.curWeather = 1;
         state.changeAir(4);
         EXPECT_EQ(state.curWeather, changes ? 5 : 1);
-        EXPECT_EQ(std::rand(), next) << "one draw";
+        EXPECT_EQ(Dice::below(1000000), next) << "one draw";
         changed += changes;
     }
     EXPECT_NEAR(changed, 100, 40);

@@ -1,4 +1,4 @@
-#include "app/Later.h"
+#include "battle/rules/ActionGain.h"
 #include "support/BattleFixture.h"
 
 namespace {

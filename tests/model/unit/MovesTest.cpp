@@ -1,11 +1,12 @@
-#include "app/Later.h"
+#include "battle/rules/AutoRun.h"
+#include "battle/rules/MoveList.h"
 #include "support/BattleFixture.h"
 
 class MovesTest : public BattleFixture {
 protected:
     ~MovesTest() override {
-        BattleActor::clearMoveList();
-        BattleControler::auto_run = 0;
+        MoveList::clearMoveList();
+        AutoRun::auto_run = 0;
     }
     void setTerrain(int x, int y, Terrain terrain) {
         state.mapGrid[static_cast<size_t>(y * state.mapWidth + x)] = static_cast<int8_t>(terrain);
@@ -96,15 +97,15 @@ TEST_F(MovesTest, APathAvoidsWhatTheJobCannotEnter) {
     using Cells = std::vector<DPoint>;
     for (int y = 0; y < 7; ++y) setTerrain(3, y, kWater);
     EXPECT_EQ(hero.GenerateDefaultMove(2, 6, 4, 6, 0), 4);
-    ASSERT_EQ(BattleActor::moveList.size(), 1u);
-    EXPECT_EQ(BattleActor::moveList[0].points, (Cells{{2, 7}, {3, 7}, {4, 7}, {4, 6}}));
+    ASSERT_EQ(MoveList::moveList.size(), 1u);
+    EXPECT_EQ(MoveList::moveList[0].points, (Cells{{2, 7}, {3, 7}, {4, 7}, {4, 6}}));
     EXPECT_EQ(hero.GenerateDefaultMove(4, 6, 4, 6, 0), 0);
-    EXPECT_EQ(BattleActor::moveList.size(), 1u) << "no step, no new path";
+    EXPECT_EQ(MoveList::moveList.size(), 1u) << "no step, no new path";
     EXPECT_EQ(hero.GenerateDefaultMove(2, 6, 4, 6, 1), 2);
-    EXPECT_EQ(BattleActor::moveList[0].points, (Cells{{3, 6}, {4, 6}}));
+    EXPECT_EQ(MoveList::moveList[0].points, (Cells{{3, 6}, {4, 6}}));
     setTerrain(3, 7, kWater);
     EXPECT_EQ(hero.GenerateDefaultMove(2, 6, 4, 6, 0), 65535);
-    EXPECT_TRUE(BattleActor::moveList.empty());
+    EXPECT_TRUE(MoveList::moveList.empty());
     EXPECT_EQ(hero.GenerateDefaultMove(2, 6, 3, 6, 0), 65535);
     EXPECT_EQ(hero.GenerateDefaultMove(2, 6, 2, 8, 1), 65535);
 }
@@ -219,7 +220,7 @@ TEST_F(MovesTest, TheActingUnitIsOutOfTheWayOnlyWhileTheComputerPlans) {
     put(hero, 5, 6);
     int x = 0, y = 0;
     for (const int planning : {0, 1}) {
-        BattleControler::auto_run = planning;
+        AutoRun::auto_run = planning;
         EXPECT_EQ(foe.needAssault(5, 3, &hero), planning == 1);
         EXPECT_EQ(foe.isCrossEnable(5, 3, &hero, x, y), planning == 1);
         EXPECT_EQ(foe.CanDrag(5, 7, &hero, true), planning == 1);

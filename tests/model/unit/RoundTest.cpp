@@ -1,4 +1,4 @@
-#include "app/Later.h"
+#include "battle/rules/ActionGain.h"
 #include "support/BattleFixture.h"
 
 class RoundTest : public BattleFixture {
@@ -16,7 +16,7 @@ TEST_F(RoundTest, TheGuardStandsWhileTheUnitIsStrong) {
     const auto guard = [&](int hp) {
         set(hero, "CUR_HP", hp);
         hero.updateRoundState();
-        return std::pair(hero.guardValue, hero.getRangeEffectListByType(507, true)->size());
+        return std::pair(hero.coverCount, hero.getRangeEffectListByType(507, true)->size());
     };
     hero.initCopySkill();
     EXPECT_EQ(guard(120), std::pair(7, size_t{1}));

@@ -1,8 +1,8 @@
 #include "model/wars/GuideTool.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/VxLayer.h"
+#include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "model/state/History.h"

@@ -1,6 +1,6 @@
 #include "model/wars/WinConditionTool.h"
 
-#include "app/Later.h"
+#include "battle/rules/ActionGain.h"
 #include "model/wars/StandDetailsTool.h"
 #include "support/BattleFixture.h"
 

@@ -1,0 +1,22 @@
+#include "battle/rules/ActionGain.h"
+
+void ActionSingleGain::setActionAttribute(const std::string& key, int value) {
+    if (attrNames.contains(key)) attrValues[key] = value;
+}
+
+int ActionSingleGain::getActionAttributeValue(const std::string& key) const {
+    const auto found = attrValues.find(key);
+    return found == attrValues.end() ? 0 : found->second;
+}
+
+void ActionSingleGain::clearActionData() {
+    attrNames.clear();
+    attrValues.clear();
+}
+
+std::set<int> ActionGain::msSwapActorId;
+
+void ActionGain::reset() {
+    targets.clear();
+    *this = ActionGain{.targets = std::move(targets)};
+}

@@ -1,0 +1,123 @@
+// One action and what it does to each unit: first as predicted, then as it really comes out.
+#pragma once
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "base/DPoint.h"
+#include "model/unit/BuffFlags.h"
+
+class GoodsItem;
+class HistoryActor;
+class SkillAttr;
+
+/// What an action does to one unit. Names in brackets are what scripts call the same value.
+class ActionSingleGain {
+public:
+    HistoryActor* actor = nullptr;      // (unit) none in an entry that only marks a blocked cell
+    HistoryActor* guardUnit = nullptr;  // (substitute) takes the change in the unit's place
+    int hpChange = 0, mpChange = 0;     // negative is a loss
+    int hitRate = 0;                    // (hit) percent; 100 or 0 in the real outcome
+    bool sureHit = false;
+
+    /// By state id: −1 puts a harmful state on or lowers an ability; +1 ends it, raises the ability or puts a
+    /// beneficial buff on.
+    BuffFlags marks{};
+    int8_t special112Mark = 0;
+    int roundsBuff501 = -1, roundsBuff500 = -1;  // put on from 1
+    int guardChange = 0;                         // negative makes the unit invulnerable, positive ends that
+    int seid731Mark = 0;                         // (aura731) −1 its guard falls, 1 it stands
+    int seid783Value = 0;
+    bool refreshAction = false;  // the unit may act again
+    bool killOutright = false;
+
+    // Why the player can't choose it
+    bool blocked = false;           // (ignored) the skill can't act here
+    bool hitProtectedUnit = false;  // a sure kill aimed at the unit that the war is about
+    bool seid810Mark = false;       // the unit can't be aimed at with this skill
+
+    // What the real outcome adds
+    bool isExtraEntry = false;  // turned back or passed on: only reduced and capped
+    bool repeatMark = false;    // (chained) the second half of a split strike
+
+    // What the script adds
+    int8_t weatherChange = -1;  // new weather − 1
+    int8_t scriptEffect = 0;    // (summonKind)
+    int effectSeid = 0;         // (summonTable)
+    int placeX = -1, placeY = -1;
+    bool reviveFlag = false;
+    int reviveUnitId = 0;
+    bool recruitFlag = false;
+    int recruitUnitId = 0;  // id + 1 of the enemy that changes sides
+
+    // Moves of the unit
+    bool moveFlag = false;
+    int moveToX = -1, moveToY = -1;
+    int assaultFlag = -1, assaultFlag2 = -1, assaultFlag3 = 0;  // 1: pushed back, in three ways
+    bool dragFlag = false;
+    bool forcedWalk = false;  // (crossCount)
+    DPoint walkTarget{};
+
+    // A charge of the caster
+    bool casterMoves = false;
+    int casterToX = 0, casterToY = 0;
+    int stoppedUnitId = -1;  // whom it pushes ahead
+    int pushToX = 0, pushToY = 0;
+    std::vector<DPoint> passedCells{};  // two beside each step, then the cell of the unit struck
+
+    /// Skill damage that trait 724 stores up and gives back.
+    struct StoredDamage {
+        int released = 0;  // from the caster's store
+        int absorbed = 0;  // into the target's
+    } valueMap{};
+
+    // Named numbers; only those in attrNames can be set
+    std::set<std::string> attrNames{};
+    std::map<std::string, int> attrValues{};
+    void setActionAttribute(const std::string& key, int value);
+    int getActionAttributeValue(const std::string& key) const;
+    void clearActionData();
+};
+
+/// A plain attack, a skill, the use of an item or a mere move.
+class ActionGain {
+public:
+    static constexpr int kNone = -1;
+
+    int moveIndex = 0;  // entry of the move list that it acts from; kNone when the computer found nothing
+    int fromX = 0, fromY = 0;
+    int targetX = 0, targetY = 0;
+    SkillAttr* skill = nullptr;
+    const GoodsItem* goods = nullptr;
+    std::vector<ActionSingleGain> targets{};  // (entries)
+
+    // Predicted totals; damage counts positive
+    int killCount = 0;
+    int mainHurt = 0;  // of the first target
+    int totalHurt = 0;
+    int terrainScore = 0;  // how well the cell suits a unit that only moves
+    bool canCounter = false;
+
+    // The acting unit's own part
+    int actorHpChange = 0, actorMpChange = 0;
+    int actorHpDrain = 0;  // the share of actorHpChange that is drained from the targets
+    int actorHpLoss = 0, actorMpCost = 0;
+    int chargeCells = 0;  // length of the line that a run-up gives its blow
+
+    // How it is played
+    bool deadlyBlow = false;       // (criticalAttack)
+    bool followUpMark = false;     // (captionOff)
+    bool isCounterAttack = false;  // (followOn) played without its opening
+    int playbackKills = 0;         // (killCount) made while it played
+
+    /// The units chosen so far for an exchange of places.
+    static std::set<int> msSwapActorId;
+
+    bool isPlain() const { return !skill && !goods; }
+    /// The unit of the first entry; null when there is none.
+    HistoryActor* firstUnit() const { return targets.empty() ? nullptr : targets.front().actor; }
+    /// Makes it like new, but keeps the room of its entries.
+    void reset();
+};
