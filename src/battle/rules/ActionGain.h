@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/DPoint.h"
+#include "battle/rules/effects/EffectNotes.h"
 #include "model/unit/BuffFlags.h"
 
 class GoodsItem;
@@ -72,6 +73,8 @@ public:
         int released = 0;  // from the caster's store
         int absorbed = 0;  // into the target's
     } valueMap{};
+
+    EffectNotes notes{};
 
     // Named numbers; only those in attrNames can be set
     std::set<std::string> attrNames{};
