@@ -13,6 +13,7 @@
 #include "engine/scene/Object.h"
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/HeroRecords.h"
+#include "model/state/MapElem.h"
 #include "model/state/ScriptMemory.h"
 #include "model/state/UnitImages.h"
 #include "model/wars/ArmyFuBenBattle.h"
@@ -30,12 +31,6 @@ class Node;
 class Sprite;
 class Texture;
 }  // namespace engine
-
-/// Something on a map cell that changes how units cross it.
-struct MapElem {
-    int x = 0, y = 0;
-    int kind = 0;  // column of the job-walk table
-};
 
 class History {
 public:
@@ -118,7 +113,7 @@ public:
     // --- Scene
     int sceneMode = SceneModes::None;
     int curMusic = -1;
-    int miniMapShown = 0;
+    int miniMapShown = 0;  // the last press was beside the minimap
     int battleWindowState = 0;
     int mapIndex = -1;         // picture of the map
     int viewX = 0, viewY = 0;  // map pixel at the screen's top left
@@ -144,6 +139,7 @@ public:
     bool autoBattle = false;
     bool autoBattleAll = false;  // one unit of each side acts in turn
     bool battleEndFlag = false;
+    bool playerInputReady = false;  // the battle waits for the player to choose a unit
 
     // --- Map, rounds and weather
     std::vector<int8_t> mapGrid;  // terrain codes row by row

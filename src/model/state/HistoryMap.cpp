@@ -15,7 +15,7 @@ constexpr int kImpassable = 255;
 constexpr int kCell = 48;  // pixels
 
 int crossingCost(int job, const MapElem& elem) {
-    return qmData->dic_jobWalk.at(job, elem.kind);
+    return qmData->dic_jobWalk.at(job, elem.terrain);
 }
 
 DPoint screenSize() {
