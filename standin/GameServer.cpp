@@ -11,7 +11,6 @@
 namespace {
 
 constexpr std::chrono::seconds kLate(3);
-constexpr int kLoggedOut = 100, kFailed = 1;  // error codes
 
 /// A request that no client of ours should send.
 struct Complaint : Refusal {};
@@ -54,49 +53,30 @@ void closeConnection(httplib::Response& response) {
                                   [](size_t, size_t, httplib::DataSink&) { return false; });
 }
 
-/// An account that has come some way, to look around with.
-void addVeteran(World& world) {
-    Account& account = world.addAccount();
-    account.userName = account.password = "fengyuan";
-    Player& player = account.player;
-    player.create("沈砚", 0);
-    for (const int hero : {2, 3, 4, 5, 6}) player.addHero(hero, 10);
-    player.gainExp(1, 700);
-    player.wars = {{500, {1, 3, 900, 1}}, {501, {1, 3, 850, 1}}, {502, {1, 2, 700, 2}}};
-    player.currencies = {{10000, 3000}, {10001, 50000}, {10002, 300},
-                         {10003, 50},   {10004, 100},   {10005, 100}};
-    Json::Value ignored;
-    for (const auto& [goodsId, count] : {std::pair{2, 1},
-                                         {8, 1},
-                                         {11, 1},
-                                         {57, 1},
-                                         {60, 2},
-                                         {101, 1},
-                                         {2001, 20},
-                                         {2003, 10},
-                                         {2018, 10},
-                                         {2019, 3},
-                                         {2021, 1},
-                                         {3007, 12}})
-        player.gain(goodsId, count, ignored);
-    player.items[0].heroId = 1;
-    player.items[1].heroId = 2;
+/// A result that comes again with nothing but heartbeats in between is a resend.
+Json::Value carryOut(const std::string& name, const Request& request, const Call& call,
+                     const std::string& body) {
+    if (!call.account || name == "heartbeatWA") return request.answer(call);
+    auto& last = call.account->lastResult;
+    if (request.isResult && last.body == body) return last.reply;
+    last = {};
+    Json::Value result = request.answer(call);
+    if (request.isResult) last = {body, result};
+    return result;
 }
 
 }  // namespace
 
-Account& World::addAccount() {
-    const int markCode = accounts.empty() ? 10001 : accounts.rbegin()->first + 1;
-    return accounts.emplace(markCode, Account(markCode, tables)).first->second;
-}
-
 GameServer::GameServer(const std::string& dataFolder, int wantedPort)
     : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
-    for (const auto& family : {accountRequests, sessionRequests, campaignRequests}) requests_.merge(family());
-    addVeteran(world_);
-    Account& nameless = world_.addAccount();
-    nameless.userName = nameless.password = "wuming";
-    nameless.hasRealName = false;
+    for (const auto& family : {
+             accountRequests,
+             sessionRequests,
+             campaignRequests,
+             warEntryRequests,
+             warResultRequests,
+         })
+        requests_.merge(family());
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
             response.set_content(control(request.body), "text/plain");
@@ -191,8 +171,9 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
             throw Complaint{{400, "the body is no object"}};
         Account* const account = checkedAccount(request->second, fields, sent.body);
         const Call call{fields, "http://" + sent.get_header_value("Host") + '/', world_, account};
-        if (is(fault, Fault::Refuse)) throw Refusal{fault->number != 0 ? fault->number : kFailed, "refused"};
-        Json::Value result = request->second.answer(call);
+        if (is(fault, Fault::Refuse))
+            throw Refusal{fault->number != 0 ? fault->number : Errors::Failed, "refused"};
+        Json::Value result = carryOut(name, request->second, call, sent.body);
         if (is(fault, Fault::Empty)) result = {};
         if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
         return {200, signedReply(result, !is(fault, Fault::SignWrongly))};
@@ -228,6 +209,6 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
     const auto owner = std::ranges::find_if(world_.accounts, [&](const auto& entry) {
         return !entry.second.token.empty() && fields["gameToken"] == entry.second.token;
     });
-    if (owner == world_.accounts.end()) throw Refusal{kLoggedOut, "not logged in"};
+    if (owner == world_.accounts.end()) throw Refusal{Errors::LoggedOut, "not logged in"};
     return &owner->second;
 }

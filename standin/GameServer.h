@@ -22,6 +22,12 @@ public:
     /// Adds a request or replaces one.
     void handle(const std::string& name, Request request);
     void misbehave(const std::string& name, Fault fault, int times = 1);
+    /// Lets a test look at the world or change it, between two requests.
+    template <class Use>
+    auto withWorld(Use use) {
+        const std::lock_guard lock(mutex_);
+        return use(world_);
+    }
     /// How often a request came in.
     int received(const std::string& name) const;
 

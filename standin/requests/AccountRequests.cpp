@@ -8,10 +8,7 @@
 
 namespace {
 
-// Error codes
-constexpr int kWrongLogin = 2, kAccountExists = 3, kNameTaken = 4, kWrongIdentity = 13;
-
-Json::Value login(Account& account) {
+Json::Value login(const Call& call, Account& account) {
     std::random_device random;
     account.token.clear();
     for (int i = 0; i < 4; ++i) account.token += std::to_string(random());
@@ -22,7 +19,7 @@ Json::Value login(Account& account) {
     if (account.userName.empty())
         result["openid"] = account.openId;
     else
-        result["playerInfo"] = account.player.info();
+        result["playerInfo"] = account.player.info(call.world.clock);
     return result;
 }
 
@@ -58,30 +55,31 @@ Json::Value notice(const Call&) {
 
 Json::Value registerAccount(const Call& call) {
     const std::string userName = decoded(call, "username"), password = decoded(call, "password");
-    if (userName.empty() || password.empty()) throw Refusal{kWrongLogin, "empty"};
-    if (accountOf(call, &Account::userName, userName)) throw Refusal{kAccountExists, "taken"};
+    if (userName.empty() || password.empty()) throw Refusal{Errors::WrongLogin, "empty"};
+    if (accountOf(call, &Account::userName, userName)) throw Refusal{Errors::AccountExists, "taken"};
     Account& account = call.world.addAccount();
     account.userName = userName;
     account.password = password;
-    return login(account);
+    return login(call, account);
 }
 
 Json::Value registerGuest(const Call& call) {
     Account& account = call.world.addAccount();
     account.openId = "guest" + std::to_string(account.markCode);
-    return login(account);
+    return login(call, account);
 }
 
 Json::Value loginAccount(const Call& call) {
     Account* const account = accountOf(call, &Account::userName, decoded(call, "username"));
-    if (!account || account->password != decoded(call, "password")) throw Refusal{kWrongLogin, "wrong"};
-    return login(*account);
+    if (!account || account->password != decoded(call, "password"))
+        throw Refusal{Errors::WrongLogin, "wrong"};
+    return login(call, *account);
 }
 
 Json::Value loginGuest(const Call& call) {
     Account* const account = accountOf(call, &Account::openId, call.text("openid"));
-    if (!account) throw Refusal{kWrongLogin, "unknown"};
-    return login(*account);
+    if (!account) throw Refusal{Errors::WrongLogin, "unknown"};
+    return login(call, *account);
 }
 
 /// Whoever a channel names has an account.
@@ -92,14 +90,14 @@ Json::Value loginChannel(const Call& call) {
         account = &call.world.addAccount();
         account->openId = openId;
     }
-    return login(*account);
+    return login(call, *account);
 }
 
 /// Believes every name whose number looks like one of an identity card.
 Json::Value bindRealName(const Call& call) {
     static const std::regex cardNumber("\\d{17}[\\dXx]");
     if (decoded(call, "name").empty() || !std::regex_match(decoded(call, "cardno"), cardNumber))
-        throw Refusal{kWrongIdentity, "no identity"};
+        throw Refusal{Errors::WrongIdentity, "no identity"};
     call.account->hasRealName = true;
     Json::Value result;
     result["isReferCardID"] = 1;
@@ -132,14 +130,14 @@ Json::Value info(const Call& call) {
     std::erase(recent, server);
     recent.insert(recent.begin(), server);
     Json::Value result;
-    result["playerInfo"] = call.player().info();
+    result["playerInfo"] = call.player().info(call.world.clock);
     return result;
 }
 
 Json::Value createRole(const Call& call) {
     const std::string name = call.text("name");
     for (const auto& [markCode, account] : call.world.accounts)
-        if (account.player.name == name) throw Refusal{kNameTaken, "taken"};
+        if (account.player.name == name) throw Refusal{Errors::NameTaken, "taken"};
     call.player().create(name, call.number("gender"));
     return info(call);
 }

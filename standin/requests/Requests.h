@@ -6,40 +6,7 @@
 #include <map>
 #include <string>
 
-#include "standin/world/Chance.h"
-#include "standin/world/Clock.h"
-#include "standin/world/Player.h"
-
-struct Account {
-    Account(int code, const Tables& tables) : markCode(code), player(tables) {}
-
-    std::string userName, password;  // empty for a guest
-    std::string openId;
-    std::string token;  // while logged in
-    int markCode;
-    bool hasRealName = true;
-    std::vector<int> recentServers;  // the last one first
-    Player player;
-};
-
-/// What outlives a request.
-struct World {
-    explicit World(const std::string& dataFolder) : tables(dataFolder) {}
-
-    Tables tables;
-    Clock clock;
-    Chance chance;
-    std::map<int, Account> accounts;  // by mark code
-
-    Account& addAccount();
-};
-
-/// Thrown by a handler that can't do what the player wants.
-struct Refusal {
-    int code;           // of the error texts, "net_error_msg"
-    Json::Value error;  // text for a code without one, or an object
-    int status = 400;
-};
+#include "standin/world/World.h"
 
 /// A request whose signature was right.
 struct Call {
@@ -60,6 +27,8 @@ struct Request {
     const char* signedFields;
     /// Gives the "result".
     std::function<Json::Value(const Call&)> answer;
+    /// A battle's result: sent twice in a row, it is carried out once and gets the same reply.
+    bool isResult = false;
 };
 using Requests = std::map<std::string, Request>;
 
@@ -67,3 +36,5 @@ using Requests = std::map<std::string, Request>;
 Requests accountRequests();
 Requests sessionRequests();
 Requests campaignRequests();
+Requests warEntryRequests();
+Requests warResultRequests();

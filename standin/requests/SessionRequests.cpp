@@ -1,6 +1,5 @@
 // What keeps a running session current.
 #include <algorithm>
-#include <chrono>
 
 #include "standin/requests/Requests.h"
 
@@ -18,9 +17,8 @@ constexpr Deed kDeeds[] = {
 };
 
 /// What others do: every other minute something new.
-Json::Value news() {
-    const auto now = std::chrono::system_clock::now().time_since_epoch();
-    const auto index = static_cast<int>(std::chrono::duration_cast<std::chrono::minutes>(now).count() / 2);
+Json::Value news(const Clock& clock) {
+    const auto index = static_cast<int>(clock.now() / (2 * Clock::kMinute));
     const Deed& deed = kDeeds[static_cast<size_t>(index) % std::size(kDeeds)];
     Json::Value line;
     line["index"] = index;
@@ -42,7 +40,7 @@ Json::Value heartbeat(const Call& call) {
     }
     result["status"] = 1;
     if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
-    result["barrageArr"].append(news());
+    result["barrageArr"].append(news(call.world.clock));
     return result;
 }
 

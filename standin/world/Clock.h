@@ -31,15 +31,14 @@ template <class T>
 class Daily {
 public:
     T& today(const Clock& clock) {
-        if (day_ != clock.day()) *this = Daily(clock.day());
+        const int day = clock.day();
+        if (day_ != day) value_ = {};
+        day_ = day;
         return value_;
     }
-
-    Daily() = default;
+    T today(const Clock& clock) const { return day_ == clock.day() ? value_ : T{}; }
 
 private:
-    explicit Daily(int day) : day_(day) {}
-
     int day_ = 0;
     T value_{};
 };

@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr int kConsumables = 999;  // a category
+
 struct Currency {
     int goodsId;
     const char* key;
@@ -26,14 +28,14 @@ const char* listOf(int category) {
             return "script";
         case 998:
             return "special";
-        case 999:
+        case kConsumables:
             return "consumes";
         default:
             return nullptr;
     }
 }
 
-Json::Value record(int netId, int goodsId, int count) {
+Json::Value goodsRecord(int netId, int goodsId, int count) {
     Json::Value value;
     value["id"] = netId;
     value["goodID"] = goodsId;
@@ -43,29 +45,58 @@ Json::Value record(int netId, int goodsId, int count) {
 
 }  // namespace
 
-void Player::create(const std::string& roleName, int roleGender) {
+Json::Value Player::Item::json() const {
+    Json::Value value = goodsRecord(netId, goodsId, 1);
+    value["starLV"] = star;
+    value["heroID"] = heroId;
+    return value;
+}
+
+void Player::create(const std::string& roleName, int roleGender, int level) {
     name = roleName;
     gender = roleGender;
-    currencies = {{10000, 100}, {10001, 2000}, {10002, 20}};
-    addHero(1);
+    currencies = {{kJade, 100}, {kGold, 2000}, {10002, 20}};
+    addHero(1, level);
 }
 
 int Player::category(int goodsId) const {
     return tables_->row("dic_item", "good_id", goodsId)["itid"].asInt();
 }
 
-void Player::addHero(int heroId, int level) {
+bool Player::addHero(int heroId, int level) {
     const Json::Value& row = tables_->row("dic_hero", "hid", heroId);
-    if (row.isNull() || heroes.contains(heroId)) return;
-    const Json::Value& reached = tables_->row("net_hero_exp", "lv", level);
-    heroes[heroId] = {level, level > 1 ? reached["exp"].asInt() : 0, row["quality"].asInt(), 1};
+    if (row.isNull() || heroes.contains(heroId)) return false;
+    Hero& hero = heroes[heroId] = {.level = level, .quality = row["quality"].asInt()};
+    while (hero.levelCap() < level) ++hero.quality;
+    return true;
 }
 
 void Player::gainExp(int heroId, int exp) {
     Hero& hero = heroes.at(heroId);
-    hero.exp += exp;
-    for (const Json::Value& row : tables_->rows("net_hero_exp"))
-        if (row["exp"].asInt() <= hero.exp) hero.level = std::max(hero.level, row["lv"].asInt());
+    const auto need = [this](int level) { return tables_->row("net_hero_exp", "lv", level)["exp"].asInt(); };
+    for (hero.exp += exp; hero.exp >= need(hero.level); hero.exp -= need(hero.level++))
+        if (hero.level >= hero.levelCap() || need(hero.level + 1) == 0) {
+            hero.exp = need(hero.level);
+            return;
+        }
+}
+
+int Player::fittingItem(int heroId, Slot slot, int rank) const {
+    const int job = tables_->row("dic_hero", "hid", heroId)["jobid"].asInt();
+    const Json::Value& worn = tables_->rows("dic_jobItem")[std::max(job - 1, 0)];
+    std::multimap<int, int> byPower;
+    for (const Json::Value& item : tables_->rows("dic_item")) {
+        const int type = item["itid"].asInt();
+        if (item["isOnlyOne"] == 0 && worn[std::to_string(type)] == 1 &&
+            tables_->row("dic_itemType", "itid", type)["itpos"] == static_cast<int>(slot))
+            byPower.emplace(item["power"].asInt(), item["good_id"].asInt());
+    }
+    if (byPower.empty()) return 0;
+    return std::next(byPower.begin(), std::min(rank, static_cast<int>(byPower.size()) - 1))->second;
+}
+
+const Player::Item& Player::wear(int heroId, int goodsId) {
+    return items.emplace_back(Item{.netId = ++lastNetId_, .goodsId = goodsId, .heroId = heroId});
 }
 
 Json::Value Player::heroRecord(int heroId) const {
@@ -82,6 +113,7 @@ Json::Value Player::heroRecord(int heroId) const {
         for (const char* key : {"fashion1", "fashion2"}) value[key] = plain[key];
     value["quality"] = hero.quality;
     value["grade"] = hero.grade;
+    value["isSoulBox"] = hero.soulBox;
     value["cp"] = row["atk"].asInt() + row["def"].asInt() + 20 * hero.level;
 
     const Json::Value& skills = tables_->row("net_hero_skill", "skillid", row["skill"].asInt());
@@ -92,22 +124,27 @@ Json::Value Player::heroRecord(int heroId) const {
     return value;
 }
 
-void Player::gain(int goodsId, int count, Json::Value& reply) {
-    if (isCurrency(goodsId)) {
-        currencies[goodsId] += count;
-        return;
+Json::Value Player::grant(const Goods& goods) {
+    Json::Value told(Json::arrayValue);
+    for (const auto& [goodsId, amount] : goods) {
+        if (amount <= 0) continue;
+        if (isCurrency(goodsId)) {
+            currencies[goodsId] += amount;
+        } else if (listOf(category(goodsId))) {
+            Holding& holding = holdings[goodsId];
+            if (holding.netId == 0) holding.netId = ++lastNetId_;
+            holding.count += amount;
+            told.append(goodsRecord(holding.netId, goodsId, amount));
+        } else {
+            for (int i = 0; i < amount; ++i) told.append(goodsRecord(wear(0, goodsId).netId, goodsId, 1));
+        }
     }
-    if (listOf(category(goodsId))) {
-        Holding& holding = holdings[goodsId];
-        if (holding.netId == 0) holding.netId = ++lastNetId_;
-        holding.count += count;
-        reply["goods"].append(record(holding.netId, goodsId, count));
-        return;
-    }
-    for (; count > 0; --count) {
-        items.push_back({.netId = ++lastNetId_, .goodsId = goodsId});
-        reply["goods"].append(record(lastNetId_, goodsId, 1));
-    }
+    return told;
+}
+
+void Player::grant(const Goods& goods, Json::Value& reply) {
+    for (const Json::Value& entry : grant(goods)) reply["goods"].append(entry);
+    tellCurrencies(reply);
 }
 
 int Player::count(int goodsId) const {
@@ -116,38 +153,41 @@ int Player::count(int goodsId) const {
     return holding == holdings.end() ? 0 : holding->second.count;
 }
 
-bool Player::pay(const std::map<int, int>& price) {
-    if (std::ranges::any_of(price, [&](const auto& part) { return count(part.first) < part.second; }))
-        return false;
+Json::Value Player::holdingRecord(int goodsId) const {
+    const Holding& holding = holdings.at(goodsId);
+    return goodsRecord(holding.netId, goodsId, holding.count);
+}
+
+bool Player::isConsumable(int goodsId) const {
+    return category(goodsId) == kConsumables;
+}
+
+void Player::pay(const Goods& price) {
+    for (const auto& [goodsId, amount] : price) {
+        if (amount < 0) throw Refusal{Errors::Failed, "a price below nothing"};
+        if (count(goodsId) >= amount) continue;
+        const int code = goodsId == kJade   ? Errors::TooLittleJade
+                         : goodsId == kGold ? Errors::TooLittleGold
+                                            : Errors::TooFewGoods;
+        throw Refusal{code, "can't be afforded"};
+    }
     for (const auto& [goodsId, amount] : price)
-        (isCurrency(goodsId) ? currencies[goodsId] : holdings[goodsId].count) -= amount;
-    return true;
+        if (amount > 0) (isCurrency(goodsId) ? currencies[goodsId] : holdings[goodsId].count) -= amount;
 }
 
 void Player::tellCurrencies(Json::Value& reply) const {
     for (const auto& [goodsId, key] : kCurrencies) reply[key] = count(goodsId);
 }
 
-Json::Value Player::info() const {
+Json::Value Player::info(const Clock& clock) const {
     Json::Value value;
     tellCurrencies(value);
     value["name"] = name;
     value["hero"] = Json::arrayValue;
     for (const auto& [heroId, hero] : heroes) value["hero"].append(heroRecord(heroId));
-    for (const Item& item : items) {
-        Json::Value good = record(item.netId, item.goodsId, 1);
-        good["starLV"] = item.star;
-        good["heroID"] = item.heroId;
-        value["good"].append(good);
-    }
+    for (const Item& item : items) value["good"].append(item.json());
     for (const auto& [goodsId, holding] : holdings)
-        value[listOf(category(goodsId))].append(record(holding.netId, goodsId, holding.count));
-    for (const auto& [warId, war] : wars) {
-        Json::Value& counts = value["warCount"][std::to_string(warId)];
-        counts["num"] = war.attacks;
-        counts["refNum"] = war.refreshes;
-    }
-    for (const auto& [warId, reached] : codes)
-        for (const int code : reached) value["scriptCodes"][std::to_string(warId)].append(code);
+        value[listOf(category(goodsId))].append(holdingRecord(goodsId));
+    tellRecords(value, clock);
     return value;
 }

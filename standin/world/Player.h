@@ -1,49 +1,67 @@
-// What the server knows of a player. Goods that are bought are paid for.
+// What every feature needs of a player: heroes and goods. All else stands in the features' records.
 #pragma once
 #include <json/json.h>
 
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
+#include "standin/world/Records.h"
+#include "standin/world/Refusal.h"
 #include "standin/world/Tables.h"
 
-class Player {
+class Player : public Records {
 public:
     struct Hero {
-        int level = 1, exp = 0, quality = 1, grade = 1;
+        int level = 1;
+        int exp = 0;  // within the level
+        int quality = 1, grade = 1;
+        bool soulBox = false;
+
+        int levelCap() const { return std::max(quality * 20, soulBox ? 100 : 0); }
     };
     struct Holding {
         int netId = 0, count = 0;
     };
     struct Item {
         int netId = 0, goodsId = 0, star = 0, heroId = 0;
+
+        /// As every reply carries it.
+        Json::Value json() const;
     };
-    struct War {
-        int mapId = 0, star = 0, score = 0, attacks = 0, refreshes = 0;
-    };
+    enum class Slot { Weapon = 1, Armour = 2 };
 
     explicit Player(const Tables& tables) : tables_(&tables) {}
     /// Begins a new role.
-    void create(const std::string& roleName, int roleGender);
+    void create(const std::string& roleName, int roleGender, int level = 1);
 
-    void addHero(int heroId, int level = 1);
+    /// False for a hero who is there already or has no row. The quality is at least what the level needs.
+    bool addHero(int heroId, int level = 1);
     /// The hero's record as every reply carries it.
     Json::Value heroRecord(int heroId) const;
+    /// Levels rise up to the hero's cap, where the bar stays full.
     void gainExp(int heroId, int exp);
+    /// Of the goods that a hero's job wears in a slot, the weakest (rank 0) or a better one; 0 without any.
+    int fittingItem(int heroId, Slot slot, int rank) const;
+    /// Gives a hero a new item to wear.
+    const Item& wear(int heroId, int goodsId);
 
-    /// Takes currencies, counted goods or items in, and tells of goods in the reply's "goods".
-    void gain(int goodsId, int count, Json::Value& reply);
-    /// Goods id → count, whole or not at all.
-    bool pay(const std::map<int, int>& price);
-    void spend(int goodsId, int count) { holdings[goodsId].count -= count; }
+    /// Takes currencies and counted goods, all or none: throws the Refusal that names what is short.
+    void pay(const Goods& price);
+    /// Takes currencies, counted goods and items in, and answers the "goods" list that tells of the latter
+    /// two.
+    Json::Value grant(const Goods& goods);
+    /// The same, told in a reply: appended to its "goods", with the totals of the currencies.
+    void grant(const Goods& goods, Json::Value& reply);
+    /// Of a currency or of counted goods.
     int count(int goodsId) const;
-    /// The totals of all currencies.
+    /// The total of counted goods as replies carry it.
+    Json::Value holdingRecord(int goodsId) const;
+    bool isConsumable(int goodsId) const;
     void tellCurrencies(Json::Value& reply) const;
 
     /// Everything, as the login asks for it.
-    Json::Value info() const;
+    Json::Value info(const Clock& clock) const;
 
     std::string name;
     int gender = 0;
@@ -52,9 +70,6 @@ public:
     std::map<int, int> currencies;    // by goods id
     std::map<int, Holding> holdings;  // counted goods
     std::vector<Item> items;
-    std::map<int, War> wars;             // by war id
-    std::map<int, std::set<int>> codes;  // war id → story codes reached
-    std::map<int, std::set<int>> plots;  // scenario → wars opened
 
 private:
     int category(int goodsId) const;

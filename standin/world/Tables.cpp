@@ -18,9 +18,12 @@ const Json::Value& Tables::rows(const std::string& table) const {
 }
 
 const Json::Value& Tables::row(const std::string& table, const char* key, int value) const {
-    const Json::Value& all = rows(table);
-    const auto found = std::ranges::find_if(all, [&](const Json::Value& row) { return row[key] == value; });
-    return found == all.end() ? Json::Value::nullSingleton() : *found;
+    const auto [index, fresh] = indexes_.try_emplace({table, key});
+    if (fresh)
+        for (const Json::Value& row : rows(table))
+            if (row[key].isInt()) index->second.emplace(row[key].asInt(), &row);
+    const auto found = index->second.find(value);
+    return found == index->second.end() ? Json::Value::nullSingleton() : *found->second;
 }
 
 std::vector<int> numbersOf(const Json::Value& text) {
@@ -29,4 +32,11 @@ std::vector<int> numbersOf(const Json::Value& text) {
         numbers, [](char c) { return c == ',' || c == '|' || c == '&'; }, ' ');
     std::istringstream stream(numbers);
     return {std::istream_iterator<int>(stream), {}};
+}
+
+Goods goodsOf(const Json::Value& text) {
+    const std::vector<int> numbers = numbersOf(text);
+    Goods goods;
+    for (size_t i = 0; i + 1 < numbers.size(); i += 2) goods[numbers[i]] += numbers[i + 1];
+    return goods;
 }

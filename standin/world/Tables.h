@@ -6,6 +6,10 @@
 #include <string>
 #include <vector>
 
+/// Goods id → count.
+using Goods = std::map<int, int>;
+constexpr int kJade = 10000, kGold = 10001, kSweepTicket = 2018;
+
 class Tables {
 public:
     explicit Tables(const std::string& dataFolder) : folder_(dataFolder + "/game/json/") {}
@@ -18,7 +22,10 @@ public:
 private:
     std::string folder_;
     mutable std::map<std::string, Json::Value> tables_;  // read on first use
+    mutable std::map<std::pair<std::string, std::string>, std::map<int, const Json::Value*>> indexes_;
 };
 
 /// The numbers of a text such as "1,12|3".
 std::vector<int> numbersOf(const Json::Value& text);
+/// The goods of a text such as "2001,3|10001,200".
+Goods goodsOf(const Json::Value& text);

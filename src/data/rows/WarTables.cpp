@@ -152,6 +152,10 @@ constexpr WarTable tables[] = {
 
 }  // namespace
 
+std::span<const WarTable> WarTable::all() {
+    return tables;
+}
+
 const WarTable& WarTable::find(std::string_view name) {
     return *std::find_if(std::begin(tables), std::end(tables),
                          [&](const WarTable& table) { return table.name == name; });

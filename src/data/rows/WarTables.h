@@ -1,5 +1,7 @@
 // The tables that hold wars. They differ in their keys and in what they fix for all their wars.
 #pragma once
+#include <span>
+
 #include "data/loaders/TableReader.h"
 
 struct WarTable {
@@ -14,5 +16,6 @@ struct WarTable {
     Listed listed;
     Columns<NetWarInfo> columns;
 
+    static std::span<const WarTable> all();
     static const WarTable& find(std::string_view name);
 };

@@ -1,0 +1,113 @@
+#include "standin/requests/Settlement.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int kFirstCommonCode = 5000, kEveryWar = 99999;
+
+int warOfCode(const War& war, int code) {
+    return code < kFirstCommonCode ? war.row["warid"].asInt() : kEveryWar;
+}
+
+void takeConsumed(Player& player, const Json::Value& consumed) {
+    for (const Json::Value& used : consumed)
+        for (const auto& [goodsId, holding] : player.holdings)
+            if (used["id"] == holding.netId)
+                player.pay({{goodsId, std::clamp(used["count"].asInt(), 0, holding.count)}});
+}
+
+/// The rows of "net_nwar_good" that a player has earned by now: by stars, by a script code or by any win.
+std::set<const Json::Value*> earnedRows(const Tables& tables, const War& war, WarProgress& progress) {
+    std::set<const Json::Value*> earned;
+    const auto standing = progress.won.find(war.id);
+    if (standing == progress.won.end()) return earned;
+    for (const Json::Value& row : tables.rows("net_nwar_good")) {
+        if (row["warid"] != war.id) continue;
+        const int star = row["star"].asInt(), code = row["variable"].asInt();
+        if (star > 0 ? standing->second.star >= star
+                     : code == 0 || progress.codes[warOfCode(war, code)].contains(code))
+            earned.insert(&row);
+    }
+    return earned;
+}
+
+/// A hero comes at the level of the war's enemies, with a plain weapon in hand.
+bool enlist(Player& player, int heroId, const War& war, Json::Value& result) {
+    if (!player.addHero(heroId, std::max(war.row["enemy_lv"].asInt(), 1))) return false;
+    if (const int weapon = player.fittingItem(heroId, Player::Slot::Weapon, 0))
+        result["heroGoods"].append(player.wear(heroId, weapon).json());
+    return true;
+}
+
+/// Wars without rows in "net_nwar_good" pay those of "net_war_good" for the first win.
+Goods firstLoot(const Tables& tables, const War& war) {
+    Goods goods;
+    if (!tables.row("net_nwar_good", "warid", war.id).isNull()) return goods;
+    for (const Json::Value& row : tables.rows("net_war_good"))
+        if (row["warid"] == war.id) goods[row["good_id"].asInt()] += row["van"].asInt();
+    return goods;
+}
+
+void openSequels(const War& war, WarProgress& progress, Json::Value& result) {
+    if (war.mode != BattleModes::Scenario) return;
+    for (const int next : numbersOf(war.row["reach"]))
+        if (next > 0 && progress.plots[war.mapId].insert(next).second) result["openWarID"].append(next);
+}
+
+}  // namespace
+
+War warOf(const Call& call) {
+    const std::optional<War> war = findWar(call.world.tables, call.number("warID"));
+    if (!war) throw Refusal{Errors::NotOpen, "no such war"};
+    return *war;
+}
+
+Json::Value settle(const Call& call, const Victory& victory) {
+    const Tables& tables = call.world.tables;
+    const War& war = victory.war;
+    Player& player = call.player();
+    auto& progress = player.record<WarProgress>();
+    takeConsumed(player, victory.consumed);
+
+    Goods goods = war.spoils(), scriptGoods;
+    if (!progress.won.contains(war.id))
+        for (const auto& [goodsId, count] : firstLoot(tables, war)) goods[goodsId] += count;
+    const auto earnedBefore = earnedRows(tables, war, progress);
+    progress.addWin(war, victory.star, victory.score, call.world.clock);
+    for (const Json::Value& code : victory.codes)
+        progress.codes[warOfCode(war, code.asInt())].insert(code.asInt());
+
+    Json::Value result;
+    std::set<int> told;  // heroes
+    for (const Json::Value* row : earnedRows(tables, war, progress)) {
+        if (earnedBefore.contains(row)) continue;
+        if (const int heroId = (*row)["hid"].asInt(); heroId == 0)
+            ((*row)["variable"] == 0 ? goods : scriptGoods)[(*row)["good_id"].asInt()] +=
+                (*row)["num"].asInt();
+        else if (enlist(player, heroId, war, result))
+            told.insert(heroId);
+    }
+    std::set<int> fought;
+    for (const Json::Value& id : victory.heroes)
+        if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());
+    for (const int heroId : fought) player.gainExp(heroId, war.exp());
+    told.merge(fought);
+    for (const int heroId : told) result["hero"].append(player.heroRecord(heroId));
+    result["hasExp"] = war.exp() > 0;
+
+    result["scriptGoods"] = player.grant(scriptGoods);
+    player.grant(goods, result);
+    // The client takes the counts of consumables from this list alone.
+    for (const auto& [goodsId, holding] : player.holdings)
+        if (player.isConsumable(goodsId)) result["consumes"].append(player.holdingRecord(goodsId));
+    openSequels(war, progress, result);
+    return result;
+}
+
+Json::Value settleDefeat(const Call& call) {
+    Json::Value result;
+    result["hasExp"] = false;
+    call.player().tellCurrencies(result);
+    return result;
+}

@@ -1,0 +1,89 @@
+// Whether a war may be fought, and sweeps that take the place of a fight.
+#include <algorithm>
+
+#include "standin/requests/Settlement.h"
+
+namespace {
+
+constexpr int kStrongholdSeconds = 600;
+constexpr int kEliteArmyMap = 502;
+constexpr int kSweepAll = 2, kMostSweeps = 10;
+
+/// Refuses when there is none.
+int triesLeft(const Call& call, const War& war) {
+    const int left = call.player().record<WarProgress>().triesLeft(war, call.world.clock);
+    if (left == 0) throw Refusal{Errors::NoTriesLeft, "no tries left"};
+    return left;
+}
+
+Json::Value isOpenWar(const Call& call) {
+    triesLeft(call, warOf(call));
+    Json::Value result;
+    result["isOpen"] = true;
+    return result;
+}
+
+Json::Value isCityWarOpen(const Call& call) {
+    Json::Value result = isOpenWar(call);
+    result["time"] = kStrongholdSeconds;
+    return result;
+}
+
+Json::Value isEliteWarOpen(const Call& call) {
+    Json::Value result = isOpenWar(call);
+    const War war = warOf(call);
+    const std::string scene = war.row["scenes"].asString();
+    result["map"] = kEliteArmyMap;
+    result["scenes"] = scene + '&' + std::to_string(war.id) + '&' + scene;
+    const Json::Value& hero = call.world.tables.row("net_elite_hero", "warid", war.id);
+    result["hasRefreshHero"] = !hero.isNull() && call.world.chance.percent(50);
+    result["refreshHero"]["hid"] = hero["hid"].asInt();
+    for (const auto& [goodsId, count] : goodsOf(war.row["itemid"])) {
+        Json::Value& goods = result["refreshHero"]["goods"].append(Json::objectValue);
+        goods["goodID"] = goodsId;
+        goods["count"] = count;
+    }
+    return result;
+}
+
+/// The client reloads the wolf city's progress from a sweep's reply.
+void tellWolfCity(const Call& call, Json::Value& result) {
+    for (const auto& [warId, standing] : call.player().record<WarProgress>().won) {
+        if (call.world.tables.row("net_glc_war", "warid", warId).isNull()) continue;
+        Json::Value& stage = result["gaolang"].append(Json::objectValue);
+        stage["warID"] = warId;
+        stage["heroID"] = Json::arrayValue;
+    }
+}
+
+/// Each pass costs a ticket, or one jade when the tickets are out.
+Json::Value warSweep(const Call& call) {
+    const War war = warOf(call);
+    Player& player = call.player();
+    auto& progress = player.record<WarProgress>();
+    if (!progress.won.contains(war.id)) throw Refusal{Errors::NotOpen, "never won"};
+    const int passes = std::min(triesLeft(call, war), call.number("type") == kSweepAll ? kMostSweeps : 1);
+    const int tickets = std::min(passes, player.count(kSweepTicket));
+    player.pay({{kSweepTicket, tickets}, {kJade, passes - tickets}});
+
+    Json::Value result;
+    for (int pass = 0; pass < passes; ++pass) {
+        progress.addWin(war, 0, 0, call.world.clock);
+        result["goods"].append(player.grant(war.spoils()));
+    }
+    player.tellCurrencies(result);
+    if (war.mode == BattleModes::WolfCity) tellWolfCity(call, result);
+    return result;
+}
+
+}  // namespace
+
+Requests warEntryRequests() {
+    return {
+        {"isOpenWar", {"gameToken warID", isOpenWar}},
+        {"isCityWarOpen", {"gameToken warID", isCityWarOpen}},
+        {"isEliteWarOpen", {"warID gameToken", isEliteWarOpen}},
+        {"isRandomWarOpen", {"warID gameToken", isOpenWar}},
+        {"warSweep", {"warID type gameToken", warSweep}},
+    };
+}

@@ -1,0 +1,116 @@
+// The results of battles.
+#include <algorithm>
+
+#include "standin/requests/Settlement.h"
+
+namespace {
+
+Victory victoryOf(const Call& call, int star, int score) {
+    War war = warOf(call);
+    if (call.fields.isMember("mapID")) war.mapId = call.number("mapID");
+    return {war, star, score, call.fields["heroes"], call.fields["consumes"], call.fields["scriptCode"]};
+}
+
+Json::Value warWon(const Call& call) {
+    return settle(call, victoryOf(call, call.number("star"), call.number("score")));
+}
+
+Json::Value warEnd(const Call& call) {
+    const War war = warOf(call);
+    const int star = call.number("star");
+    if (call.number("isTrue") == 0) {
+        // These two count every fight.
+        if (war.mode == BattleModes::EliteArmy || war.mode == BattleModes::RandomWar)
+            call.player().record<WarProgress>().addWin(war, 0, 0, call.world.clock);
+        return settleDefeat(call);
+    }
+    // The client gives the items of a poor win back.
+    if (war.mode == BattleModes::Chapter && star < 3) return settleDefeat(call);
+    if (war.mode == BattleModes::Campaign && star == 0)
+        return settle(call, {war, star, call.number("score"), call.fields["heroes"],
+                             Json::Value::nullSingleton(), call.fields["scriptCode"]});
+    return warWon(call);
+}
+
+Json::Value duelEnd(const Call& call) {
+    Json::Value result;
+    result["isTrue"] = call.number("isTrue");
+    return result;
+}
+
+Json::Value withScore(Json::Value result, int score) {
+    result["score"] = score;
+    return result;
+}
+
+Json::Value clanBossEnd(const Call& call) {
+    const int score = std::max(call.number("hurt") / 10 - call.number("myHurt") / 50, 1);
+    return withScore(settle(call, victoryOf(call, 1, score)), score);
+}
+
+/// Fought with lent goods, and for the score alone.
+Json::Value scoreRaceEnd(const Call& call) {
+    const int kills = call.number("kill"), roundsLeft = call.number("allRound") - call.number("round");
+    const int score = call.number("isPass") != 0 ? 100 * kills + 50 * roundsLeft - 80 * call.number("ko") : 0;
+    call.player().record<WarProgress>().addWin(victoryOf(call, 0, score).war, 0, score, call.world.clock);
+    Json::Value result;
+    result["str"] = "击败" + std::to_string(kills) + "，余" + std::to_string(roundsLeft) + "回合";
+    return withScore(result, score);
+}
+
+Json::Value seasonWarEnd(const Call& call) {
+    if (call.number("win") != 1) return settleDefeat(call);
+    constexpr std::pair<const char*, int> kPoints[] = {
+        {"iBossNum", 100},   {"iEliteNum", 40},     {"iSoldierNum", 10},         {"iStarNum", 50},
+        {"iOwnLiveNum", 10}, {"iSurplusRound", 10}, {"iSurplusDepartureNum", 20}};
+    int score = 0;
+    for (const auto& [figure, points] : kPoints)
+        score += points * call.fields["eliteSeaonScore"][figure].asInt();
+    const Json::Value& fields = call.fields;
+    return withScore(
+        settle(call, {warOf(call), 0, score, fields["heroes"], fields["consume"], fields["special"]}), score);
+}
+
+/// Every result can be the one at which an account is closed.
+Request resultRequest(const char* signedFields, Json::Value (*answer)(const Call&)) {
+    const auto checked = [answer](const Call& call) {
+        if (!call.account->closesAtResult) return answer(call);
+        Json::Value result;
+        result["isClosure"] = true;
+        result["msg"] = "战报有异，此账号已被封停。";
+        return result;
+    };
+    return {signedFields, checked, true};
+}
+
+}  // namespace
+
+Requests warResultRequests() {
+    return {
+        {"warEnd",
+         resultRequest("gameToken mapID warID star score heroes consumes scriptCode heroesHp isTrue "
+                       "roundNum stage_time max_atk max_int max_hurt reason modifyRecord",
+                       warEnd)},
+        {"cityWarSuccess", resultRequest("gameToken mapID warID star score heroes consumes scriptCode "
+                                         "roundNum stage_time max_atk max_int max_hurt reason modifyRecord",
+                                         warWon)},
+        {"cityWarFail", resultRequest("warID heroes roundNum "
+                                      "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
+                                      settleDefeat)},
+        {"finishPVP", resultRequest("tid isTrue heroes roundNum "
+                                    "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
+                                    duelEnd)},
+        {"cityPVPFinish", resultRequest("mapID warID location atkLineup heroes isTrue roundNum "
+                                        "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
+                                        duelEnd)},
+        {"guildWarEnd", resultRequest("warID hurt myHurt consumes heroes isTrue roundNum "
+                                      "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
+                                      clanBossEnd)},
+        {"techWarEnd", resultRequest("warID mapID isPass heroes consumes kill ko round allRound "
+                                     "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
+                                     scoreRaceEnd)},
+        {"seasonWarEnd", resultRequest("gameToken warID win consume special star times round heroes reason "
+                                       "modifyRecord max_atk max_int max_hurt quit_hero_list eliteSeaonScore",
+                                       seasonWarEnd)},
+    };
+}

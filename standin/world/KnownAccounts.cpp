@@ -1,0 +1,55 @@
+// The accounts to play with. Each has its name as its password.
+#include "standin/world/Wars.h"
+#include "standin/world/World.h"
+
+namespace {
+
+Account& addNamed(World& world, const char* name) {
+    Account& account = world.addAccount();
+    account.userName = account.password = name;
+    return account;
+}
+
+/// Has come some way, to look around with.
+void makeTraveller(World& world, Player& player, const char* name) {
+    player.create(name, 0, 11);
+    for (const int hero : {2, 3, 4, 5, 6}) player.addHero(hero, 10);
+    player.gainExp(4, 520);  // one battle short of a level
+    for (const auto& [warId, star, score] : {std::tuple{500, 3, 900}, {501, 3, 850}, {502, 2, 700}})
+        player.record<WarProgress>().addPastWin(*findWar(world.tables, warId), star, score);
+    player.currencies = {{kJade, 3000}, {kGold, 50000}, {10002, 300},
+                         {10003, 50},   {10004, 100},   {10005, 100}};
+    player.wear(1, 2);
+    player.wear(2, 8);
+    player.grant({{11, 1}, {57, 1}, {60, 2}, {101, 1}});
+    player.grant({{2001, 20}, {2003, 10}, {kSweepTicket, 10}, {2019, 3}, {2021, 1}, {3007, 12}});
+}
+
+/// Rich, and past every gate.
+void makeVeteran(World& world, Player& player) {
+    constexpr int kTopLevel = 100, kBestItem = 9;
+    player.create("姜伯远", 0, kTopLevel);
+    for (const int hero : {2, 3, 4, 5, 6, 7, 9, 13, 18, 19, 21}) player.addHero(hero, kTopLevel);
+    for (const auto& [heroId, hero] : player.heroes)
+        for (const Player::Slot slot : {Player::Slot::Weapon, Player::Slot::Armour})
+            if (const int goodsId = player.fittingItem(heroId, slot, kBestItem)) player.wear(heroId, goodsId);
+    for (const char* table : {"net_map_war", "net_map_war_elite"})
+        for (const Json::Value& row : world.tables.rows(table))
+            player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
+    player.paid = 60;
+    player.currencies = {{kJade, 90000}, {kGold, 5000000}, {10002, 9000},
+                         {10003, 900},   {10004, 9000},    {10005, 9000}};
+    player.grant({{2001, 99}, {2002, 50}, {2003, 99}, {2004, 50}, {2006, 20}, {2011, 50}, {2012, 20}});
+    player.grant({{kSweepTicket, 3}, {2510, 5}});
+}
+
+}  // namespace
+
+void addKnownAccounts(World& world) {
+    makeTraveller(world, addNamed(world, "fengyuan").player, "沈砚");
+    addNamed(world, "wuming").hasRealName = false;
+    makeVeteran(world, addNamed(world, "laojiang").player);
+    Account& suspect = addNamed(world, "fengjin");
+    makeTraveller(world, suspect.player, "贾无忌");
+    suspect.closesAtResult = true;
+}

@@ -1,0 +1,11 @@
+#include "standin/world/World.h"
+
+World::World(const std::string& dataFolder) : tables(dataFolder) {
+    addKnownAccounts(*this);
+    addCast(*this);
+}
+
+Account& World::addAccount() {
+    const int markCode = accounts.empty() ? 10001 : accounts.rbegin()->first + 1;
+    return accounts.emplace(markCode, Account(markCode, tables)).first->second;
+}

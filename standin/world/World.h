@@ -1,0 +1,52 @@
+// All that outlives a request.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "standin/world/Chance.h"
+#include "standin/world/Clock.h"
+#include "standin/world/Player.h"
+
+struct Account {
+    Account(int code, const Tables& tables) : markCode(code), player(tables) {}
+
+    std::string userName, password;  // empty for a guest
+    std::string openId;
+    std::string token;  // while logged in
+    int markCode;
+    bool hasRealName = true;
+    bool closesAtResult = false;     // as the real server closes the account of a cheat
+    std::vector<int> recentServers;  // the last one first
+    /// The last battle result, as long as the client may send it again.
+    struct {
+        std::string body;
+        Json::Value reply;
+    } lastResult;
+    Player player;
+};
+
+struct Clan {
+    int id = 0;
+    std::string name;
+    std::vector<int> members;  // mark codes, the leader first
+};
+
+struct World : Records {
+    /// With the cast and the accounts that can be played.
+    explicit World(const std::string& dataFolder);
+
+    Account& addAccount();
+
+    Tables tables;
+    Clock clock;
+    Chance chance;
+    std::map<int, Account> accounts;  // by mark code; those of the cast too
+    std::vector<int> cast;            // mark codes of the invented players, from weak to strong
+    std::map<int, Clan> clans;        // by id
+};
+
+/// Invents the players and clans that fill every ranking, arena, city and clan. Nobody can log in as them.
+void addCast(World& world);
+/// Adds the accounts that the README names.
+void addKnownAccounts(World& world);

@@ -1,0 +1,169 @@
+#include "standin/GameServer.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/services/Base64.h"
+#include "net/ServerReply.h"
+#include "net/SignedRequest.h"
+#include "standin/world/Wars.h"
+#include "support/Paths.h"
+
+namespace {
+
+class GameServerTest : public testing::Test {
+protected:
+    /// The "result", or all of a refusal.
+    Json::Value ask(const std::string& name, const SignedRequest& request) {
+        const auto reply = httplib::Client("127.0.0.1", server.port())
+                               .Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}},
+                                     request.body(), "application/json");
+        EXPECT_TRUE(isGenuineReply(reply->body));
+        const Json::Value body = readReply(reply->body);
+        return body.get("result", body);
+    }
+    void login(const char* name, const char* request = "loginWA") {
+        const std::string word = engine::base64Encode(name);
+        SignedRequest fields;
+        if (request == std::string("registerWA")) fields.add("registerType", 1);
+        token = ask(request, fields.add("username", word).add("password", word))["gameToken"].asString();
+    }
+    Json::Value info() {
+        return ask("getInfo", SignedRequest().add("saveId", 1).add("gameToken", token))["playerInfo"];
+    }
+    Json::Value isOpen(int warId) {
+        return ask("isOpenWar", SignedRequest().add("gameToken", token).add("warID", warId));
+    }
+    Json::Value sweep(int warId, int type) {
+        return ask("warSweep", SignedRequest().add("warID", warId).add("type", type).add("gameToken", token));
+    }
+
+    struct Fight {
+        int war, star = 3;
+        bool won = true;
+        std::string heroes = "[1]", consumes = "[]", codes = "[]";
+    };
+    Json::Value fight(const Fight& fight) {
+        SignedRequest request;
+        request.add("gameToken", token).add("mapID", 1).add("warID", fight.war).add("star", fight.star);
+        request.add("score", 900).addJson("heroes", fight.heroes).addJson("consumes", fight.consumes);
+        request.addJson("scriptCode", fight.codes).addJson("heroesHp", "[]").add("isTrue", fight.won);
+        for (const char* field : {"roundNum", "stage_time", "max_atk", "max_int", "max_hurt", "reason"})
+            request.add(field, 5);
+        return ask("warEnd", request.addJson("modifyRecord", "{}"));
+    }
+    static Json::Value entryOf(const Json::Value& list, const char* key, int value) {
+        for (const Json::Value& entry : list)
+            if (entry[key] == value) return entry;
+        return {};
+    }
+
+    GameServer server{sampleDirectory()};
+    std::string token;
+};
+
+TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
+    login("newcomer", "registerWA");
+    EXPECT_EQ(ask("initInfo", SignedRequest()
+                                  .add("saveId", 1)
+                                  .add("name", "\"新\"")
+                                  .add("gender", 1)
+                                  .add("gameToken", token))["playerInfo"]["name"],
+              "\"新\"");
+    const Json::Value medicine = entryOf(fight({.war = 500, .heroes = "[1,40]"})["consumes"], "goodID", 2001);
+    ASSERT_EQ(medicine["count"], 3) << "what was won can be used at once";
+
+    const std::string used = "[{\"id\":" + medicine["id"].asString() + ",\"count\":1}]";
+    EXPECT_FALSE(fight({.war = 500, .consumes = used, .codes = "[4999,5000]"}).isMember("goods"));
+    fight({.war = 500, .won = false, .consumes = used});
+
+    const Json::Value player = info();
+    EXPECT_EQ(player["gold"], 2400);
+    EXPECT_EQ(entryOf(player["consumes"], "goodID", 2001)["count"], 2);
+    EXPECT_TRUE(entryOf(player["hero"], "heroID", 40).isNull()) << "naming a hero doesn't win it";
+    EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["lv"], 2);
+    EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["EXP"], 120 - 83);
+    EXPECT_EQ(player["scriptCodes"]["500"][0], 4999);
+    EXPECT_EQ(player["scriptCodes"]["99999"][0], 5000);
+    EXPECT_EQ(player["warCount"]["500"]["num"], 2);
+    EXPECT_EQ(ask("getMapInfo", SignedRequest().add("gameToken", token))["MapInfo"][0]["star"], 3);
+}
+
+TEST_F(GameServerTest, RewardRowsPayOnceWhenTheirStarsOrCodeAreReached) {
+    login("fengyuan");
+    EXPECT_TRUE(entryOf(fight({.war = 504, .star = 2})["hero"], "heroID", 7).isNull());
+    const Json::Value joined = fight({.war = 504});
+    EXPECT_FALSE(entryOf(joined["hero"], "heroID", 7).isNull());
+    EXPECT_EQ(joined["heroGoods"][0]["heroID"], 7);
+    EXPECT_FALSE(joined.isMember("goods"));
+
+    EXPECT_TRUE(fight({.war = 503})["scriptGoods"].empty());
+    EXPECT_EQ(fight({.war = 503, .codes = "[101]"})["scriptGoods"][0]["goodID"], 2022);
+    EXPECT_TRUE(fight({.war = 503, .star = 1, .codes = "[101]"})["scriptGoods"].empty());
+    EXPECT_EQ(fight({.war = 1101})["openWarID"][0], 1102);
+}
+
+TEST_F(GameServerTest, AResendPaysOnceButTheSameResultOfAnotherBattlePaysAgain) {
+    login("fengyuan");
+    const Json::Value first = fight({500});
+    ask("heartbeatWA",
+        SignedRequest().add("username", "").add("isFirst", 0).add("gamePackage", "").add("gameToken", token));
+    EXPECT_EQ(fight({500}), first);
+    isOpen(500);
+    EXPECT_EQ(fight({500})["gold"], first["gold"].asInt() + 200);
+}
+
+TEST_F(GameServerTest, TriesCountOverAllStagesAndComeBackTheNextDay) {
+    login("fengyuan");
+    fight({240101});
+    EXPECT_EQ(isOpen(2401)["isOpen"], true);
+    fight({240102});
+    EXPECT_EQ(isOpen(2401)["code"], Errors::NoTriesLeft);
+    server.control("clock +86400");
+    EXPECT_EQ(isOpen(2401)["isOpen"], true);
+    EXPECT_EQ(info()["warCount"]["240102"]["num"], 0);
+}
+
+TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {
+    login("laojiang");
+    EXPECT_EQ(sweep(2001, 1)["code"], Errors::NotOpen);
+    const int jade = info()["jade"].asInt();
+    EXPECT_EQ(sweep(700, 2)["jade"], jade);
+    EXPECT_EQ(sweep(701, 1)["jade"], jade - 1);
+    server.withWorld([](World& world) {
+        for (auto& [code, account] : world.accounts) account.player.currencies[kJade] = 1;
+    });
+    EXPECT_EQ(sweep(701, 2)["code"], Errors::TooLittleJade);
+    EXPECT_EQ(info()["warCount"]["701"]["num"], 1);
+}
+
+TEST_F(GameServerTest, ExperienceStopsWithAFullBarAtTheCap) {
+    server.withWorld([](World& world) {
+        Player player(world.tables);
+        player.addHero(2, 39);
+        player.gainExp(2, 1000000);
+        EXPECT_EQ(player.heroes[2].level, 40);
+        EXPECT_EQ(world.tables.row("net_hero_exp", "lv", 40)["exp"], player.heroes[2].exp);
+    });
+}
+
+TEST_F(GameServerTest, FaultsSpoilAsManyAnswersAsAskedAndStrangeRequestsAreNoted) {
+    login("fengyuan");
+    const Json::Value whole = info();
+    server.control("fault getInfo=garble=3 2");
+    const Json::Value spoilt = info();
+    EXPECT_NE(spoilt, whole);
+    EXPECT_EQ(info(), spoilt);
+    server.control("fault getInfo=empty");
+    EXPECT_TRUE(info().isNull());
+    server.control("fault warEnd=refuse=5");
+    EXPECT_EQ(fight({500})["code"], 5);
+    EXPECT_EQ(info(), whole);
+
+    EXPECT_EQ(server.control("complaints"), "");
+    ask("nothing", SignedRequest());
+    ask("getInfo", SignedRequest().add("gameToken", token).add("saveId", 1));
+    EXPECT_EQ(server.control("complaints"), "nothing: unknown request\ngetInfo: wrong signature\n");
+    EXPECT_THROW(server.control("fault getInfo=odd"), std::runtime_error);
+}
+
+}  // namespace
