@@ -41,6 +41,7 @@ std::unique_ptr<engine::View> Desktop::openView(const std::string& name,
 }
 
 bool Desktop::openUrl(const std::string& url) {
+    if (!opensPages) return true;
     return SDL_OpenURL(url.c_str()) == 0;
 }
 

@@ -13,6 +13,9 @@ namespace host {
 
 class Desktop : public engine::Platform {
 public:
+    /// A play script must not start the person's browser.
+    bool opensPages = true;
+
     Desktop(int width, int height);
     ~Desktop() override;
 

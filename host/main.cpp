@@ -1,9 +1,11 @@
 // The desktop program: reads the options, starts the game and keeps its pace.
 #include <SDL.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <map>
@@ -16,13 +18,16 @@
 #include "engine/services/Seal.h"
 #include "host/Channel.h"
 #include "host/Desktop.h"
-#include "host/PlayScript.h"
 #include "host/Showcase.h"
+#include "host/doors/DoorPanel.h"
+#include "host/play/PlayScript.h"
 
 namespace {
 
 constexpr const char* kUsage = R"(options:
   --play FILE   play a script instead of a person
+  --from STEP   and begin at this step of it, as a restart does
+  --doors       show a handle that opens screens by name
   --size WxH    window size, 1280x720 at first
   --data DIR    game data
   --save DIR    where the game keeps its own files
@@ -31,12 +36,7 @@ constexpr const char* kUsage = R"(options:
   --showcase    show what the engine can do
 )";
 
-struct Options {
-    std::string play, data = SAMPLE_DIR, save;
-    int width = 1280, height = 720;
-    bool showcase = false;
-    host::Channel::Settings channel;
-};
+constexpr int kScriptFailed = 3;  // exit status
 
 /// The game's folder among those that the desktop keeps for its user.
 std::string userDirectory(const char* variable, const char* usual) {
@@ -45,18 +45,27 @@ std::string userDirectory(const char* variable, const char* usual) {
     return (chosen && *chosen ? chosen : std::string(home ? home : ".") + usual) + "/qmgame";
 }
 
-Options parse(int count, char** words) {
-    Options options;
-    for (int i = 1; i < count; ++i) {
-        const std::string name = words[i];
-        if (name == "--showcase") {
-            options.showcase = true;
+struct Options {
+    std::string play, firstStep = "0", data = SAMPLE_DIR,
+                      save = userDirectory("XDG_DATA_HOME", "/.local/share");
+    int width = 1280, height = 720;
+    bool showcase = false, doors = false;
+    host::Channel::Settings channel;
+};
+
+void parse(std::span<const std::string> words, Options& options) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& name = words[i];
+        if (name == "--showcase" || name == "--doors") {
+            (name == "--doors" ? options.doors : options.showcase) = true;
             continue;
         }
-        if (i + 1 == count) throw std::runtime_error("unknown or unfinished option " + name + "\n" + kUsage);
+        if (i + 1 == words.size())
+            throw std::runtime_error("unknown or unfinished option " + name + "\n" + kUsage);
         const std::string value = words[++i];
         const std::map<std::string, std::string*> texts{
             {"--play", &options.play},
+            {"--from", &options.firstStep},
             {"--data", &options.data},
             {"--save", &options.save},
             {"--package", &options.channel.package},
@@ -72,8 +81,6 @@ Options parse(int count, char** words) {
                  options.width <= 0 || options.height <= 0)
             throw std::runtime_error("--size needs a value such as 1280x720");
     }
-    if (options.save.empty()) options.save = userDirectory("XDG_DATA_HOME", "/.local/share");
-    return options;
 }
 
 std::optional<host::PlayScript> readScript(const std::string& path) {
@@ -108,30 +115,54 @@ struct Running {
     ~Running() { engine::Director::shutDown(); }
 };
 
-int start(const Options& options) {
-    const std::optional<host::PlayScript> script = readScript(options.play);
+/// Gives the step of the script that follows a `restart`.
+std::optional<size_t> start(const Options& options, const std::optional<host::PlayScript>& script) {
     engine::files().setPackagedRoot(options.data);
     engine::files().setWritableDirectory(options.save);
     engine::setSealKeyFile(userDirectory("XDG_CONFIG_HOME", "/.config") + "/device.key");
     host::Desktop desktop(options.width, options.height);
+    desktop.opensPages = !script;
     host::Channel channel(options.channel);
     const std::unique_ptr<engine::Application> application = engine::makeApplication && !options.showcase
                                                                  ? engine::makeApplication()
                                                                  : std::make_unique<host::Showcase>();
     const Running running;
-    if (!application->didFinishLaunching()) return EXIT_FAILURE;
+    std::optional<host::Session> session;
+    if (script) session.emplace();
+    if (!application->didFinishLaunching()) throw std::runtime_error("the game didn't start");
     if (!desktop.window()) throw std::runtime_error("the game opened no window");
-    if (script)
-        script->play(*desktop.window());
-    else
+    if (options.doors) host::addDoorHandle();
+    if (!script) {
         run(desktop, *application);
-    return EXIT_SUCCESS;
+        return {};
+    }
+    session->begin(*desktop.window());
+    return script->play(*session, std::stoul(options.firstStep));
+}
+
+/// Much of the game lives as long as the program, so only a new program is a new start.
+[[noreturn]] void restart(std::vector<std::string> arguments, size_t step) {
+    arguments.insert(arguments.end(), {"--from", std::to_string(step)});
+    std::vector<char*> words;
+    for (std::string& argument : arguments) words.push_back(argument.data());
+    words.push_back(nullptr);
+    execv(std::filesystem::read_symlink("/proc/self/exe").c_str(), words.data());
+    throw std::runtime_error("can't start again");
 }
 
 }  // namespace
 
 int main(int count, char** words) try {
-    return start(parse(count, words));
+    const std::vector<std::string> arguments(words, words + count);
+    Options options;
+    parse(std::span(arguments).subspan(1), options);
+    const std::optional<host::PlayScript> script = readScript(options.play);
+    if (script) parse(script->options(), options);
+    if (const auto step = start(options, script)) restart(arguments, *step);
+    return EXIT_SUCCESS;
+} catch (const host::ScriptFailure& failure) {
+    std::cout << failure.what() << std::endl;
+    return kScriptFailed;
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return EXIT_FAILURE;

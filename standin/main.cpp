@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr const char* kUsage = R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [COMMAND...]
+constexpr const char* kUsage =
+    R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
 KIND: close, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
@@ -24,6 +25,7 @@ KIND: close, late, forged, broken, refuse, empty or garble=SEED; it spoils the f
 struct Options {
     std::string data = SAMPLE_DIR;
     std::map<std::string, Fault> faults;
+    std::chrono::milliseconds patchTime{1500};  // slow enough for a person to see the progress
     std::vector<char*> command;
 };
 
@@ -36,6 +38,8 @@ Options parse(int count, char** words) {
         const std::string value = words[next + 1];
         if (name == "--data")
             options.data = value;
+        else if (name == "--patch-time")
+            options.patchTime = std::chrono::milliseconds(std::stoi(value));
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
             options.faults.emplace(value.substr(0, sign), Fault::parse(value.substr(sign + 1)));
         else
@@ -84,8 +88,7 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
 
     GameServer gameServer(options.data, game.port);
-    // Slow enough for a person to see the progress.
-    UpdateService updates(options.data, check.port, patches.port, std::chrono::milliseconds(1500));
+    UpdateService updates(options.data, check.port, patches.port, options.patchTime);
     for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
     GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
@@ -94,6 +97,7 @@ int serve(const Options& options) {
                  {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
     updates.saveCertificate(data.path() + "/standin.pem");
 
+    setenv("QMGAME_STANDIN", gameServer.address().c_str(), 1);  // for play scripts
     if (!options.command.empty()) return run(options.command, data.path());
     std::printf("game data: %s\n", data.path().c_str());
     std::fflush(stdout);

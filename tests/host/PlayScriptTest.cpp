@@ -1,14 +1,24 @@
-#include "host/PlayScript.h"
+#include "host/play/PlayScript.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
+#include <fstream>
 #include <sstream>
 
+#include "app/VxLayer.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Shapes.h"
+#include "engine/draw/Skeleton.h"
+#include "engine/draw/Sprite.h"
 #include "engine/input/Event.h"
+#include "engine/scene/Action.h"
+#include "engine/widgets/Menu.h"
+#include "net/ITools.h"
 #include "support/Stage.h"
 
 using namespace engine;
+using testing::HasSubstr;
 
 namespace {
 
@@ -17,26 +27,148 @@ host::PlayScript script(const std::string& text) {
     return {stream, "test.play"};
 }
 
+/// A screen with buttons that note their taps.
+class Played : public testing::Test {
+protected:
+    Played() { stage.scene().addChild(screen); }
+    ~Played() override { std::filesystem::remove("failed.png"); }
+
+    /// The failure; empty when there is none.
+    std::string play(const std::string& text) try {
+        host::Session session;
+        session.begin(stage.window());
+        script(text).play(session);
+        return "";
+    } catch (const host::ScriptFailure& failure) {
+        return failure.what();
+    }
+
+    Menu* addButton(const std::string& text, Vec2 position, char note, Node* parent = nullptr) {
+        Menu* const menu = Menu::create(
+            {MenuItem::create(Label::create(text, 20), nullptr, [this, note](MenuItem*) { taps += note; })});
+        menu->setPosition(position);
+        (parent ? parent : screen)->addChild(menu);
+        return menu;
+    }
+
+    Stage stage;
+    VxLayer* const screen = VxLayer::create();
+    std::string taps;
+};
+
 }  // namespace
 
 TEST(PlayScript, MistakesNameTheirLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"wait 3\n\n# note\njump 3\n", "test.play:4: unknown command \"jump\""},
-        {"tap 3", "test.play:1: \"tap\" needs 2 whole numbers from 0"},
-        {"tap 3 x", "test.play:1: \"tap\" needs 2 whole numbers from 0"},
-        {"wait -1", "test.play:1: \"wait\" needs 1 whole numbers from 0"},
+        {"tap 3", "test.play:1: expected X and Y"},
+        {"tap 3 x", "test.play:1: expected X and Y"},
+        {"wait -1", "test.play:1: expected a number of frames"},
         {"wait 1 2", "test.play:1: too much after \"wait\""},
-        {"key home", "test.play:1: unknown key \"home\""},
-        {"wait 1\nshot", "test.play:2: \"shot\" needs a file"},
+        {"key home", "test.play:1: the only key is \"back\""},
+        {"wait 1\nshot", "test.play:2: expected a file"},
+        {"see \"open", "test.play:1: expected a closing quote"},
+        {"gone LogoLayr", "test.play:1: no header of the game has a class LogoLayr"},
+        {"open Narnia", "test.play:1: there is no door \"Narnia\""},
+        {"include nowhere.play", "test.play:1: can't read nowhere.play"},
+        {"each n 1 2\nwait $n", "test.play:1: \"each\" lacks its \"end\""},
+        {"each n 1 x\nwait $n\nend", "test.play:2 (n x): expected a number of frames"},
     };
     for (const auto& [text, message] : cases) {
         try {
             script(text);
             ADD_FAILURE() << text;
-        } catch (const std::runtime_error& error) {
+        } catch (const host::ScriptFailure& error) {
             EXPECT_STREQ(error.what(), message);
         }
     }
+}
+
+TEST_F(Played, TargetsAreTheFrontMostTheNthOrTheNearest) {
+    addButton("buy", {400, 303}, 'b');
+    addButton("buy", {100, 100}, 'c');
+    addButton("buy", {100, 300}, 'a');
+    addButton("buy", {400, 100}, 'd');
+    addButton("sword", {40, 100}, 's');
+    addButton("buy", {250, 200}, 'x')->setVisible(false);
+    EXPECT_EQ(
+        play("tap \"buy\"\neach n 1 2 3 4\ntap \"buy\" $n\nend\ntap \"buy\" near \"sw*\"\ngone \"buy\" 5"),
+        "");
+    EXPECT_EQ(taps, "dabcdc");
+}
+
+TEST_F(Played, ACoveredButtonStaysDead) {
+    addButton("buy", {100, 100}, 'a');
+    stage.scene().addChild(VxLayer::create());
+    EXPECT_EQ(play("tap \"buy\""), "");
+    EXPECT_EQ(taps, "");
+}
+
+TEST_F(Played, WhatNobodyCouldSeeIsGone) {
+    Node* const window = ClipRectNode::create({100, 100});
+    screen->addChild(window);
+    addButton("inside", {50, 50}, 'a', window);
+    addButton("clipped", {200, 50}, 'b', window);
+    addButton("outside", {900, 50}, 'c');
+    addButton("behind", {500, 300}, 'd');
+    Node* const backdrop = ColorLayer::create(Color::black(), {300, 200});
+    backdrop->setPosition(340, 200);
+    stage.scene().addChild(backdrop);
+    EXPECT_EQ(play("see \"inside\"\neach text clipped outside behind in\ngone \"$text\" within 0\nend"), "");
+}
+
+TEST_F(Played, ATapWaitsForBlocksToEndAndForItsTargetToRest) {
+    addButton("buy", {100, 100}, 'a')->runAction(sequence({delay(0.9f), moveBy(0.5f, {400, 0})}));
+    ITools::getInstance()->setTouchEnabled(false);
+    screen->scheduleOnce(
+        "free", [](float) { ITools::getInstance()->setTouchEnabled(true); }, 1);
+    screen->schedule("moving", [this](float) {
+        taps += taps.empty() || screen->children()[0]->position().x > 499 ? "" : "!";
+    });
+    EXPECT_EQ(play("tap \"buy\""), "");
+    EXPECT_EQ(taps, "a");
+}
+
+TEST_F(Played, AFailedCheckTellsWhereAndWhatShows) {
+    addButton("buy", {100, 100}, 'a');
+    EXPECT_THAT(play("see \"buy\"\nsee \"sell\"\ntap \"buy\""),
+                HasSubstr("test.play:2: \"sell\" doesn't show\nshown:\n  VxLayer: \"buy\"\npicture: "));
+    EXPECT_TRUE(std::filesystem::exists("failed.png"));
+    EXPECT_THAT(play("gone \"buy\""), HasSubstr("test.play:1: \"buy\" still shows"));
+    EXPECT_EQ(taps, "");
+}
+
+TEST_F(Played, AScriptFailsByItself) {
+    const auto askInVain = [this] {
+        screen->scheduleOnce(
+            "ask",
+            [](float) {
+                Sprite::create("ui/nothing.png");
+                Skeleton::create("nobody");
+            },
+            0);
+    };
+    askInVain();
+    EXPECT_EQ(play("wait 0\nwait 2"),
+              "test.play:2: the game found no animation nobody\n"
+              "test.play:2: the game found no picture ui/nothing.png\n");
+    askInVain();
+    EXPECT_EQ(play("maylack no*\nwait 2"), "");
+
+    ITools::getInstance()->addWaitLayer(true);
+    EXPECT_THAT(play("maylack *\nwait 1"), HasSubstr("test.play:2: the wait layer stays up"));
+}
+
+TEST_F(Played, TheMonkeyFindsButtonsAndRepeatsItself) {
+    addButton("a", {100, 100}, 'a');
+    addButton("b", {500, 300}, 'b');
+    screen->addChild(Menu::create({MenuItem::create(Label::create("quit", 20), nullptr,
+                                                    [](MenuItem*) { Director::instance().end(); })}));
+    ASSERT_EQ(play("maylack *\nmonkey 7 20\nwait 1"), "");
+    const std::string first = std::exchange(taps, "");
+    EXPECT_GE(first.size(), 4u);
+    ASSERT_EQ(play("maylack *\nmonkey 7 20"), "");
+    EXPECT_EQ(taps, first);
 }
 
 TEST(PlayScript, PlaysThePersonInFrontOfTheScreen) {
@@ -62,12 +194,13 @@ TEST(PlayScript, PlaysThePersonInFrontOfTheScreen) {
     stage.scene().schedule("count", [&](float) { ++frame; });
 
     const std::string picture = testing::TempDir() + "/shot.png";
+    host::Session session;
+    session.begin(stage.window());
     script("wait 10\ntap 5 7\nhold 1 2 20\ndrag 0 0 10 20 2\nkey back\nshot " + picture + "\nquit\nwait 9")
-        .play(stage.window());
+        .play(session);
     EXPECT_EQ(
         log.str(),
         "down5,7@10 up5,7@11 down1,2@12 up1,2@32 down0,0@33 move5,10@34 move10,20@35 up10,20@35 key6@37");
-    EXPECT_TRUE(Director::instance().hasEnded());
     EXPECT_EQ(frame, 38);
     EXPECT_TRUE(std::filesystem::remove(picture));
 }

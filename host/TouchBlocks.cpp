@@ -1,0 +1,29 @@
+#include "host/TouchBlocks.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "net/GlobalPrompt.h"
+#include "ui/account/LoadingLayer.h"
+#include "ui/hub/TouchSetLayer.h"
+#include "ui/hub/WaitingLayer.h"
+
+namespace host {
+
+std::string touchBlock() {
+    static const std::pair<const std::type_info*, const char*> kBlocks[] = {
+        {&typeid(WaitingLayer), "the wait layer"},
+        {&typeid(LoadingLayer), "the loading overlay"},
+        {&typeid(TouchSetLayer), "a touch block"},
+        {&typeid(GlobalPrompt), "a toast"},
+    };
+    const engine::Scene* const scene = engine::Director::instance().scene();
+    if (!scene) return {};
+    for (const engine::Ref<engine::Node>& child : scene->children()) {
+        const engine::Node& node = *child;
+        for (const auto& [type, name] : kBlocks)
+            if (typeid(node) == *type) return name;
+    }
+    return {};
+}
+
+}  // namespace host

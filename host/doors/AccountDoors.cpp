@@ -1,0 +1,33 @@
+// The start screen, and the dialogs of accounts that it has no button for.
+
+#include "app/SceneHandler.h"
+#include "host/doors/Doors.h"
+#include "host/doors/OpenScreen.h"
+#include "model/state/History.h"
+#include "ui/account/GuestLayer.h"
+#include "ui/account/LogoLayer.h"
+#include "ui/account/NetAgreementLayer.h"
+
+namespace host {
+
+/// As after the splash: it greets the server and logs the last account in.
+static void openStartScreen(int) {
+    history->clearUserData();
+    SceneHandler::getInstance()->removeFuncLayer();
+    showScreen(LogoLayer::create(false));
+}
+
+Doors accountDoors() {
+    return {
+        {.name = "LogoLayer", .open = openStartScreen, .worksBeforeLogin = true},
+        {.name = "logout", .open = [](int) { history->returnToLogin(); }, .worksBeforeLogin = true},
+        {.name = "GuestLayer",
+         .open = [](int) { showScreen(GuestLayer::create(&openScreen<LogoLayer>())); },
+         .worksBeforeLogin = true},
+        {.name = "NetAgreementLayer",
+         .open = [](int) { showScreen(NetAgreementLayer::create(nullptr)); },
+         .worksBeforeLogin = true},
+    };
+}
+
+}  // namespace host

@@ -1,0 +1,26 @@
+// The commands of play scripts, a family a file. The README tells what each does.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+
+#include "host/play/Session.h"
+#include "host/play/Words.h"
+
+namespace host {
+
+using Step = std::function<void(Session&)>;
+/// A command reads its words when the script is read, and gives what it does when the script is played.
+using Commands = std::map<std::string, Step (*)(Words&)>;
+
+Commands handCommands();
+Commands eyeCommands();
+Commands gameCommands();
+Commands serverCommands();
+Commands monkeyCommands();
+
+inline constexpr Commands (*kCommandFamilies[])() = {
+    eyeCommands, gameCommands, handCommands, monkeyCommands, serverCommands,
+};
+
+}  // namespace host

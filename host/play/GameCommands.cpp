@@ -1,0 +1,62 @@
+// The game as a whole: its time, its doors, its start and end, and what a phone's channel reports to it.
+#include <cstdlib>
+
+#include "app/JavaReports.h"
+#include "host/doors/Doors.h"
+#include "host/play/Commands.h"
+
+namespace host {
+namespace {
+
+Step readWait(Words& words) {
+    return [count = words.number("a number of frames")](Session& session) { session.frames(count); };
+}
+
+Step readSettle(Words&) {
+    return &Session::settle;
+}
+
+Step readSeed(Words& words) {
+    return [seed = words.number("a seed")](Session& session) {
+        std::srand(static_cast<unsigned>(seed));
+        if (session.hasStandIn()) session.tellStandIn("seed " + std::to_string(seed));
+    };
+}
+
+Step readOpen(Words& words) {
+    const Door& door = doorNamed(words.word("the name of a door"));
+    const int number = words.atEnd() ? door.usualNumber() : words.number("a number");
+    return [&door, number](Session& session) {
+        for (const Opening& opening : wayThrough(door, number)) {
+            session.settle();
+            opening();
+            session.frames(1);
+        }
+    };
+}
+
+template <Session::Wish wish>
+Step readWish(Words&) {
+    return [](Session& session) { session.wish = wish; };
+}
+
+template <auto report>
+Step readReport(Words& words) {
+    return [text = words.rest("a text")](Session&) { (JavaReports::current->*report)(text); };
+}
+
+}  // namespace
+
+Commands gameCommands() {
+    return {{"wait", readWait},
+            {"settle", readSettle},
+            {"seed", readSeed},
+            {"open", readOpen},
+            {"restart", readWish<Session::Wish::Restart>},
+            {"quit", readWish<Session::Wish::Quit>},
+            {"login", readReport<&JavaReports::loginSucceeded>},
+            {"loginfail", readReport<&JavaReports::loginFailed>},
+            {"payment", readReport<&JavaReports::paymentEnded>}};
+}
+
+}  // namespace host

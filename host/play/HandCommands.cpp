@@ -1,0 +1,92 @@
+// Touches, keys and typing.
+#include <climits>
+#include <stdexcept>
+
+#include "engine/widgets/EditBox.h"
+#include "host/play/Commands.h"
+
+namespace host {
+namespace {
+
+using engine::Vec2;
+using Aim = std::function<Vec2(Session&)>;
+
+Vec2 readPair(Words& words, const char* what, int least = 0) {
+    return {static_cast<float>(words.number(what, least)), static_cast<float>(words.number(what, least))};
+}
+
+/// A point is touched at once, a target when it is ready.
+Aim readAim(Words& words) {
+    if (words.atNumber()) return [point = readPair(words, "X and Y")](Session&) { return point; };
+    return [target = Target(words)](Session& session) { return session.aim(target); };
+}
+
+Step readTap(Words& words) {
+    return [aim = readAim(words)](Session& session) { session.tap(aim(session)); };
+}
+
+Step readTapNow(Words& words) {
+    return [target = Target(words)](Session& session) {
+        session.expect(target, true, 0);
+        session.tap(target.find(session.sight())->point);
+    };
+}
+
+Step readTapIf(Words& words) {
+    return [target = Target(words)](Session& session) {
+        session.settle();
+        if (target.find(session.sight())) session.tap(session.aim(target));
+    };
+}
+
+Step readHold(Words& words) {
+    const Aim aim = readAim(words);
+    words.take("for");
+    return [aim, count = words.number("\"for\" and a number of frames")](Session& session) {
+        const Vec2 point = aim(session);
+        session.press(point, point, count);
+    };
+}
+
+Step readDrag(Words& words) {
+    const Aim aim = readAim(words);
+    if (words.take("by"))
+        return [aim, way = readPair(words, "DX and DY", INT_MIN)](Session& session) {
+            constexpr int kMoving = 12, kResting = 6;  // so that a list doesn't glide on
+            const Vec2 from = aim(session);
+            session.press(from, from + way, kMoving, kResting);
+        };
+    const Vec2 to = readPair(words, "X and Y, or \"by\"");
+    return [aim, to, count = words.number("a number of frames")](Session& session) {
+        session.press(aim(session), to, count);
+    };
+}
+
+Step readKey(Words& words) {
+    if (!words.take("back")) throw std::runtime_error("the only key is \"back\"");
+    return &Session::pressBack;
+}
+
+Step readType(Words& words) {
+    return [text = words.atQuote() ? words.word("a text") : words.rest("a text")](Session& session) {
+        engine::EditBox::typeText(text);
+        session.frames(1);
+    };
+}
+
+Step readErase(Words&) {
+    return [](Session& session) {
+        constexpr int kLongestText = 200;
+        for (int i = 0; i < kLongestText; ++i) engine::EditBox::typeBackspace();
+        session.frames(1);
+    };
+}
+
+}  // namespace
+
+Commands handCommands() {
+    return {{"tap", readTap},   {"tapnow", readTapNow}, {"tapif", readTapIf}, {"hold", readHold},
+            {"drag", readDrag}, {"key", readKey},       {"type", readType},   {"erase", readErase}};
+}
+
+}  // namespace host

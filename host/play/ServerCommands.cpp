@@ -1,0 +1,46 @@
+// What a script asks of the stand-in server.
+#include <stdexcept>
+
+#include "host/play/Commands.h"
+
+namespace host {
+namespace {
+
+Step readClock(Words& words) {
+    return [seconds = words.number("+SECONDS")](Session& session) {
+        session.tellStandIn("clock +" + std::to_string(seconds));
+    };
+}
+
+Step readFault(Words& words) {
+    const std::string fault = words.word("REQUEST=KIND");
+    const int times = words.atEnd() ? 1 : words.number("how many times", 1);
+    return [fault, times](Session& session) {
+        session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
+        for (int i = 0; i < times && fault.ends_with("=late"); ++i) session.expectLateReply();
+        // Absurd ids have neither pictures nor texts.
+        if (fault.find("=garble") != fault.npos) session.lacks.allow("*");
+    };
+}
+
+Step readSent(Words& words) {
+    const std::string request = words.word("the name of a request");
+    return [request, times = std::to_string(words.number("how many times"))](Session& session) {
+        session.settle();
+        const std::string received = session.tellStandIn("received " + request);
+        if (received != times)
+            throw std::runtime_error(request + " was sent " + received + " times, not " + times);
+    };
+}
+
+Step readServerLine(Words& words) {
+    return [line = words.rest("a line for the stand-in")](Session& session) { session.tellStandIn(line); };
+}
+
+}  // namespace
+
+Commands serverCommands() {
+    return {{"clock", readClock}, {"fault", readFault}, {"sent", readSent}, {"server", readServerLine}};
+}
+
+}  // namespace host

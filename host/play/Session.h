@@ -1,0 +1,69 @@
+// One run of the game under a play script: its time, the finger and the eye.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "host/play/Lacks.h"
+#include "host/play/Target.h"
+
+namespace host {
+
+class Window;
+
+/// Frames take as long as the machine needs and are drawn only for a picture or for a person who watches.
+/// Time stands still while a server answers, so a script runs the same however busy the machine is. What goes
+/// wrong throws std::runtime_error.
+class Session {
+public:
+    /// How many frames a script waits for something.
+    static constexpr int kPatience = 1800;
+
+    Lacks lacks;
+    /// What the script asked for besides going on.
+    enum class Wish { None, Quit, Restart } wish = Wish::None;
+
+    /// Make it before the game starts, so that it hears of all that is missing.
+    Session() = default;
+    ~Session();
+    void begin(Window& window);
+
+    // Time
+    void frames(int count);
+    /// Lets frames pass until it holds; false when it doesn't within so many.
+    bool waitUntil(const std::function<bool()>& holds, int patience = kPatience);
+    /// Until no request is under way and nothing blocks touches.
+    void settle();
+    /// Time goes on at its real pace until a slow reply has come, so that the game has to wait for it.
+    void expectLateReply() { ++lateReplies_; }
+
+    // The eye
+    Sight sight() const { return Sight(canvasTexts_); }
+    /// Waits until the target shows, or until it doesn't.
+    void expect(const Target& target, bool shown, int patience = kPatience);
+    /// Waits until the target shows, has come to rest and can be touched.
+    engine::Vec2 aim(const Target& target);
+    void savePicture(const std::string& file);
+
+    // The finger; points count from the top left.
+    /// Down for `count` frames, and then for `still` more without moving.
+    void press(engine::Vec2 from, engine::Vec2 to, int count, int still = 0);
+    void tap(engine::Vec2 point) { press(point, point, 1); }
+    void pressBack();
+
+    // The stand-in server
+    bool hasStandIn() const;
+    /// Sends a line to its control channel and gives the answer.
+    std::string tellStandIn(const std::string& line);
+
+private:
+    void frame(bool painted);
+    void awaitReplies();
+
+    Window* window_ = nullptr;
+    bool isWatched_ = false;
+    int lateReplies_ = 0, framesWaited_ = 0;
+    std::vector<CanvasText> canvasTexts_;  // of the last painted frame
+};
+
+}  // namespace host

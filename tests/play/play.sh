@@ -1,0 +1,27 @@
+#!/bin/bash
+# play.sh BUILD SCRIPT [OPTION...]: plays a script on a fresh device with a server of its own. The pictures,
+# the log and the saved files lie in BUILD/play/NAME afterwards.
+set -eu
+build=$(realpath "$1") script=$(realpath "$2")
+shift 2
+folder=$build/play/$(basename "$script" .play)
+rm -rf "$folder"
+mkdir -p "$folder"
+cd "$folder"
+
+status=0
+XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --patch-time 0 "$build/host/qmgame-host" \
+  --save save --play "$script" "$@" 2>log || status=$?
+if [ $status != 0 ]; then
+  # A check that failed has said all; after a crash the log tells why.
+  [ $status = 3 ] || grep -avE '^(url |code = )' log | tail -n 70
+  echo "FAILED; log: $folder/log"
+  exit 1
+fi
+
+# Scripts give new accounts the password secret42.
+if grep -rahE 'secret42|c2VjcmV0NDI|"(gameToken|AppKey|password)":"[^*"]' log save; then
+  echo "FAILED: a secret was written"
+  exit 1
+fi
+echo "passed; pictures: $folder"
