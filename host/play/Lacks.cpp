@@ -9,7 +9,11 @@ namespace host {
 
 /// What the game asks for only to learn whether it is there.
 static std::vector<std::string> probedOnPurpose() {
-    return {};
+    return {
+        // A figure need not have every colour or promotion.
+        "img/UnitS/*_2_*", "img/UnitS/*_3_*", "img/UnitS/*_4_*",
+        "img/UnitS/*_5_*", "img/UnitS/*_6_*", "img/UnitS/*_7_*",
+    };
 }
 
 Lacks::Lacks() : allowed_(probedOnPurpose()) {

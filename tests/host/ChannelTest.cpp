@@ -7,7 +7,7 @@
 #include "app/JavaCalls.h"
 #include "app/JavaReports.h"
 #include "data/FunctionConst.h"
-#include "host/PlayScript.h"
+#include "host/play/PlayScript.h"
 #include "support/Stage.h"
 
 TEST(Channel, AnswersFromItsSettings) {
@@ -36,7 +36,9 @@ TEST(Channel, AScriptReportsLoginsAndPayments) {
     JavaReports* const before = std::exchange(JavaReports::current, &recorder);
     std::istringstream text("login {\"uid\": 7}\nloginfail cancel\npayment {\"succeed\": 1}\n");
     Stage stage({64, 40});
-    host::PlayScript(text, "test.play").play(stage.window());
+    host::Session session;
+    session.begin(stage.window());
+    host::PlayScript(text, "test.play").play(session);
     EXPECT_EQ(recorder.noted, "login {\"uid\": 7}|no login cancel|payment {\"succeed\": 1}|");
     JavaReports::current = before;
 }
