@@ -2,6 +2,7 @@
 
 #include "app/EventDelegate.h"
 #include "base/Format.h"
+#include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "data/rows/RowTables.h"
 #include "model/state/History.h"
@@ -25,6 +26,40 @@ BattleLadder* BattleLadder::getInstance() {
 
 std::string BattleLadder::GetBattleActorName(int heroId, int kind) const {
     return valueAt(valueAt(names, heroId), kind);
+}
+
+const HeroElem* BattleLadder::getIndexHeroElem(int warId, int position, int& lineUp) const {
+    for (const auto& [key, opponent] : valueAt(lineUps_, warId))
+        if (const auto hero = opponent.heroes.find(position); hero != opponent.heroes.end()) {
+            lineUp = key;
+            return &hero->second;
+        }
+    return nullptr;
+}
+
+HistoryActor* CityWarData::initArmyActor(int jobId, int n) const {
+    constexpr int kFirstSoldier = 100;
+    const int slot = kFirstSoldier + n;
+    const JobAttr* const job = jobId > 0 ? qmData->dic_job.row(jobId - 1) : nullptr;
+    ActorAttr *const source = job ? qmData->dic_hero.row(job->cityWar - 1) : nullptr, *const copy =
+                                                                                          qmData->dic_hero
+                                                                                              .row(slot);
+    HistoryActor* const soldier = history->heroes.find(slot);
+    if (!source || !copy || !soldier) return nullptr;
+    qmData->CopyActor2toActor1(copy, source);
+    copy->name = source->name;
+    soldier->init(slot);
+    return soldier;
+}
+
+bool CityData::isCityPlayer() const {
+    return history->BattleMode == BattleModes::CityWarStronghold && CurWarData.heldByPlayer;
+}
+
+Layer* createHeroWelcome(int heroId, EventDelegate*) {
+    if (ActorAttr* const hero = qmData->dic_hero.row(heroId - 1))
+        ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), hero->getActorName()), true);
+    return nullptr;
 }
 
 PaymentTools* PaymentTools::getInstance() {

@@ -8,6 +8,7 @@
 
 #include "base/DPoint.h"
 #include "engine/scene/Layer.h"
+#include "net/PVPActorData.h"
 
 class EventDelegate;
 class HistoryActor;
@@ -17,13 +18,6 @@ void showBuffChange(HistoryActor& unit, int buffId);
 
 /// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
 int opponentHeroIndex(const HistoryActor& enemy);
-
-/// Where skill animations are shown, over the map.
-class ActionLayer : public engine::Layer {
-public:
-    /// Lets the running animations follow the map view.
-    void SetActionPosition() {}
-};
 
 /// Opens the story map or the battle, as the scene mode of the game says. Neither exists yet.
 void openScene();
@@ -73,16 +67,36 @@ public:
     void updateGuide() {}
 };
 
+/// A stronghold and who guards it.
+struct CityWarData {
+    bool heldByPlayer = false;
+    std::map<int, std::map<int, int>>
+        formation;                 // point → slot → hero id in the middle, else a soldier's job
+    std::map<int, int> heroSlots;  // hero id → hero index of its battle unit
+    std::map<int, int> military;   // army → level
+
+    /// Makes the n-th soldier of the battle; null when the tables lack its job or its place.
+    HistoryActor* initArmyActor(int jobId, int n) const;
+};
+
 // Countdowns that ran on while the game slept are asked for again. Nothing starts one yet.
 class CityData {
 public:
     static CityData* getInstance();
     void updateRemainTime() {}
+    /// Whether the battle is for a stronghold that a player holds.
+    bool isCityPlayer() const;
+
+    CityWarData CurWarData;
 };
 class CityPVPData {
 public:
     static CityPVPData* getInstance();
     void updateRemainTime() {}
+
+    int warId = 0, midIndex = 0;
+    std::map<int, PVPArrayInfo> lineups;  // the player's, by kind
+    PVPActorData player;                  // the opponent
 };
 class BeneLimitDaily {
 public:
@@ -90,23 +104,33 @@ public:
     bool initTime() { return true; }
 };
 
-/// The opponents of the expedition.
+/// One opponent of the expedition.
+struct LadderLineUp {
+    std::string name;
+    std::map<int, HeroElem> heroes;  // by position from 1
+    std::vector<GoodsElem> goods;
+};
+
 class BattleLadder {
 public:
+    enum NameKind { kUnitName = 1, kPlayerName };
+
     static BattleLadder* getInstance();
+    /// By war id, then line-up.
+    std::map<int, std::map<int, LadderLineUp>>& GetLadderHeroData() { return lineUps_; }
+    /// The hero at a position of the war's first line-up that has one, and that line-up; else null.
+    const HeroElem* getIndexHeroElem(int warId, int position, int& lineUp) const;
     /// The name that the server gave an opponent; empty for an unknown one.
     std::string GetBattleActorName(int heroId, int kind) const;
-    void ClearAllData() { names.clear(); }
+    void SetBattleActorName(int heroId, std::string name, int kind) { names[heroId][kind] = std::move(name); }
+    void ClearBattleActorName() { names.clear(); }
+    void ClearAllData() { *this = {}; }
 
     std::map<int, std::map<int, std::string>> names;  // hero id → kind
+
+private:
+    std::map<int, std::map<int, LadderLineUp>> lineUps_;
 };
 
-// What script commands remember until the next battle.
-class ScriptConfigOwnForce {
-public:
-    inline static int scene_flag = 0;
-};
-class ScriptExtendTest122 {
-public:
-    inline static std::map<int, std::map<int, int>> m_mOldAttr;  // hero → 0 HP, 1 MP
-};
+/// The presentation of a hero who has joined. There is none yet: null, and a toast names the hero.
+engine::Layer* createHeroWelcome(int heroId, EventDelegate* owner);

@@ -4,6 +4,7 @@
 #include "app/Later.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "ui/battle/overlays/ActionLayer.h"
 
 using namespace engine;
 

@@ -49,6 +49,8 @@ public:
     int RunRScript(RedeScreen* screen);
     /// The command with this running number comes next.
     void SkipScript(int number);
+    /// Nothing of the current list comes after the command that runs.
+    void EndScriptList();
     void ClearScriptList();
     /// Null beyond the list.
     Script* curScript() const;
@@ -62,6 +64,9 @@ public:
 private:
     /// The list to append generated commands to, at its start. It is never a section.
     ScriptList& generatedList(bool fresh);
+    bool loadFile(std::string_view name, bool full);
+    template <class Step>
+    bool runCommands(Step step);
     void skipBlock();
     int endStorySection(RedeScreen& screen);
 

@@ -13,6 +13,7 @@
 #include "data/FunctionConst.h"
 #include "support/StartedGame.h"
 #include "ui/account/AntiAddictionLayer.h"
+#include "ui/battle/overlays/ActionLayer.h"
 
 using namespace engine;
 

@@ -12,6 +12,9 @@
 #include "net/LoginInfo.h"
 #include "net/NetPromptTool.h"
 #include "net/VIPData.h"
+#include "script/commands/ScriptChildInfo.h"
+#include "script/dispatch/ScriptConfigOwnForce.h"
+#include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
 
 History* history = nullptr;
@@ -127,6 +130,7 @@ void History::clearSceneData() {
     scriptInfoB.clear();
     ScriptConfigOwnForce::scene_flag = -1;
     ScriptExtendTest122::m_mOldAttr.clear();
+    ScriptDispatchOwn::strengthened.clear();
     eliteTypeCounts.clear();
     eliteUnits.clear();
     // Reinforcements come only for the types that have a key.

@@ -108,6 +108,7 @@ public:
     uint8_t choiceResult = 0;
     int msgTransmitState = -1;
     int freeMoveMode = 0;
+    int forceLimitCount = 0;
     std::vector<int> forceLimitA, forceLimitB;  // heroes that the deployment must and must not take
 
     // --- Scene

@@ -8,6 +8,7 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/wars/MapInfo.h"
+#include "ui/battle/overlays/ActionLayer.h"
 
 namespace {
 

@@ -21,6 +21,7 @@ public:
 
 private:
     void revive();
+    void standOnCell(HistoryActor& unit) const;
     bool sink(int unitId);
     void takeAfterSummoner(HistoryActor& unit, int finished) const;
     void AddTowerActor();

@@ -11,10 +11,11 @@ class Label;
 /// What a dialog says and does; the table in PopLayer.cpp tells.
 enum class PopType {
     SystemNotice = 4,
-    NetworkError = 6,   // resends the request of its tag
-    UpdateFailed = 10,  // confirm: the owner's callBackConfirm()
-    Reward = 13,        // its owner fills the panel in SetPopLayerElement(); confirm: RunFunction(1)
-    RetryRequest = 37,  // confirm: the owner's callBackConfirm()
+    NetworkError = 6,    // resends the request of its tag
+    ScriptQuestion = 7,  // confirm: the script hears yes
+    UpdateFailed = 10,   // confirm: the owner's callBackConfirm()
+    Reward = 13,         // its owner fills the panel in SetPopLayerElement(); confirm: RunFunction(1)
+    RetryRequest = 37,   // confirm: the owner's callBackConfirm()
 };
 
 class PopLayer : public VxLayer {

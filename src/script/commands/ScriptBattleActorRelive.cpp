@@ -1,0 +1,136 @@
+#include "script/commands/ScriptBattleActorRelive.h"
+
+#include <algorithm>
+
+#include "battle/flow/BattleControler.h"
+#include "battle/screen/BattleActor.h"
+#include "model/state/History.h"
+#include "model/unit/Recovery.h"
+#include "script/ScriptUnits.h"
+
+namespace {
+constexpr int kFirstPiece = 901, kSecondPiece = 902, kCombined = 903;
+constexpr int kPools[] = {Ability::Hp, Ability::Mp};
+
+int poolOf(const HistoryActor& unit, int pool) {
+    return unit.getActorIdAttributeValue(kAbilityKeys[static_cast<size_t>(pool)].current);
+}
+void setPool(HistoryActor& unit, int pool, int value) {
+    unit.setActorIdAttribute(kAbilityKeys[static_cast<size_t>(pool)].current, value, false);
+}
+}  // namespace
+
+void ScriptBattleActorRelive::initPara(ParamReader& in) {
+    selectMode = in.value();
+    actorId = in.value();
+    ownListIndex = in.wide();
+    x = in.cell();
+    y = in.cell();
+    facing = in.value();
+}
+
+int ScriptBattleActorRelive::HandleScript() {
+    if (towerMode == TowerMode::Revive) {
+        revive();
+        return kDone;
+    }
+    if (!summoner) return kDone;
+    const bool splits = towerMode == TowerMode::Split;
+    if (isFirstStep() && towerMode != TowerMode::Summon &&
+        !(splits ? sink(kCombined) : sink(kFirstPiece) && sink(kSecondPiece)))
+        return kDone;
+    if (runCount == waitUntil) splits ? DecomposeTowerActor() : AddTowerActor();
+    return framesLeft();
+}
+
+void ScriptBattleActorRelive::revive() {
+    if (selectMode <= 0) actorId = resolveUnitIfSwitched(actorId);
+    HistoryActor* const unit = selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(actorId);
+    if (!unit || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
+
+    history->CenterActor(unit);
+    standOnCell(*unit);
+    history->FindNearestBlackPos(unit, unit->cell_x, unit->cell_y);
+    unit->InitAbility();
+    unit->InitAbilityForRevive();
+    const int finished = unit->getActorIdAttributeValue("ACTION_FINISHED");
+    recoverInBattle(*unit);
+    unit->setActorIdAttribute("ACTION_FINISHED", finished, false);
+    history->CheckPosActor(unit);
+}
+
+void ScriptBattleActorRelive::standOnCell(HistoryActor& unit) const {
+    unit.anim_state = Pose::Standing;
+    unit.cell_x = static_cast<uint16_t>(x);
+    unit.cell_y = static_cast<uint16_t>(y);
+    unit.direction = static_cast<int16_t>(facing);
+}
+
+/// What comes will stand where the unit sank.
+bool ScriptBattleActorRelive::sink(int unitId) {
+    BattleActor* const figure = BattleControler::getBattleActor(unitId);
+    if (!figure || figure->actor->hidden != 0) return false;
+    waitUntil = figure->setState(Pose::Sink, 0);
+    x = figure->actor->cell_x;
+    y = figure->actor->cell_y;
+    return true;
+}
+
+void ScriptBattleActorRelive::takeAfterSummoner(HistoryActor& unit, int finished) const {
+    const int skillLevel = std::max(level, 1);
+    standOnCell(unit);
+    unit.quality = summoner->quality;
+    unit.CopyActorPracGrown(summoner);
+    unit.setActorIdAttribute("ACTOR_LEVEL", skillLevel, false);
+    unit.recoverState();
+    unit.InitAbility();
+    unit.setActorIdAttribute("ACTION_FINISHED", finished, false);
+    unit.towerHeroId = summoner->actorId + 1;
+    for (size_t slot = 0; slot < HistoryActor::kEquipmentSlots; ++slot)
+        unit.equipSlots[slot].setGoods(summoner->equipSlots[slot]);
+    unit.UpdataGoodEffect();
+    unit.UpdateSkills(skillLevel);
+}
+
+void ScriptBattleActorRelive::AddTowerActor() {
+    HistoryActor* const unit = history->heroes.find(actorId);
+    if (!unit) return;
+    const bool isNew = !history->FindBattleActor(actorId);
+    borrowHero(*unit);
+    if (!moveToSide(*unit, summoner->side)) return;
+    if (isNew) {
+        unit->takeJobPicture();
+        history->LoadBattleActorImage(actorId);
+    }
+    showLateUnit(*unit);
+
+    const bool combines = towerMode == TowerMode::Combine;
+    takeAfterSummoner(*unit, combines);
+    if (combines)
+        for (const int pool : kPools) {
+            const int better = std::max(poolOf(history->heroes[kFirstPiece], pool),
+                                        poolOf(history->heroes[kSecondPiece], pool));
+            if (better < unit->getTotalAbility(pool)) setPool(*unit, pool, better);
+        }
+    history->CheckPosActor(unit);
+}
+
+void ScriptBattleActorRelive::DecomposeTowerActor() {
+    HistoryActor *const first = history->FindBattleActor(kFirstPiece), *const second =
+                                                                           history->FindBattleActor(
+                                                                               kSecondPiece);
+    const HistoryActor* const whole = history->FindBattleActor(kCombined);
+    if (!first || !second || !whole) return;
+
+    for (HistoryActor* const piece : {second, first}) {
+        moveToSide(*piece, summoner->side);
+        takeAfterSummoner(*piece, whole->getActorIdAttributeValue("ACTION_FINISHED"));
+        for (const int pool : kPools) {
+            const int64_t total = whole->getTotalAbility(pool);
+            const int64_t percent = total == 0 ? 0 : int64_t{poolOf(*whole, pool)} * 100 / total;
+            setPool(*piece, pool, static_cast<int>(piece->getTotalAbility(pool) * percent / 100));
+        }
+    }
+    history->FindNearestBlackPosInit(first, first->cell_x, first->cell_y);
+    history->CheckPosActor(second);
+}

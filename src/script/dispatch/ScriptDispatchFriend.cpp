@@ -1,0 +1,41 @@
+#include "script/dispatch/ScriptDispatchFriend.h"
+
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "script/ScriptUnits.h"
+#include "script/dispatch/WarLevels.h"
+
+void ScriptDispatchFriend::initPara(ParamReader& in) {
+    for (DispatchEntry& entry : entries_) entry = DispatchEntry::read(in, false);
+}
+
+static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
+    entry.decodeLevelOffset();
+    unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1), false);
+    unit.quality = 1;
+    unit.experience = 0;
+    unit.InitAbility();
+    unit.SetNullGood();
+}
+
+int ScriptDispatchFriend::HandleScript() {
+    const WarLevels levels;
+    for (DispatchEntry& entry : entries_) {
+        HistoryActor* const unit = history->heroes.find(entry.heroIndex);
+        if (!unit) continue;
+        borrowHero(*unit);
+        if (!moveToSide(*unit, 1)) break;
+        entry.place(*unit);
+        if (!history->inArmy(entry.heroIndex)) makePlainFriend(*unit, entry);
+
+        const int level = levels.adjusted(unit->getActorIdAttributeValue("ACTOR_LEVEL"), entry.levelOffset);
+        unit->setActorIdAttribute("ACTOR_LEVEL", std::min(level, WarLevels::kHighest), false);
+        unit->InitFiveBaseAbility();
+        unit->UpdataGoodEffect();
+        unit->InitHPAndMPAbility();
+        unit->UpdateSkills(0);
+        history->LoadBattleActorImage(entry.heroIndex);
+        placeLateUnit(*unit);
+    }
+    return kDone;
+}

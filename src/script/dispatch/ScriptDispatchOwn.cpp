@@ -1,0 +1,67 @@
+#include "script/dispatch/ScriptDispatchOwn.h"
+
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+#include "script/ScriptUnits.h"
+#include "script/ScriptValues.h"
+#include "script/dispatch/ArenaLineUp.h"
+#include "script/dispatch/DispatchEntry.h"
+#include "script/dispatch/WarLevels.h"
+
+void ScriptDispatchOwn::initPara(ParamReader& in) {
+    ownSlot = in.wide();
+    cellX = in.cell();
+    cellY = in.cell();
+    facing = in.value();
+    if (facing == -1) facing = 2;
+    hidden = in.value();
+}
+
+void ScriptDispatchOwn::turnToPage(int page) {
+    ownSlot = wrappingAdd(ownSlot, page * ScriptValues::kOwnPageSize);
+}
+
+int ScriptDispatchOwn::HandleScript() {
+    if (const auto lineUp = ArenaLineUp::ofPlayer()) {
+        placeLineUp(*lineUp);
+        return kDone;
+    }
+    const int page = history->scriptVars[ScriptValues::OwnPage];
+    if (history->scriptVars[ScriptValues::LargeForce] == 1 && page >= 1) turnToPage(page);
+    HistoryActor* const unit = ownUnitAt(ownSlot);
+    if (!unit) return kDone;
+
+    place(*unit, cellX, cellY);
+    setActorRealLv(*unit);
+    if (HistoryActor* const partner =
+            unit->getHeroType() != 0 ? history->heroes.find(unit->partnerIndex) : nullptr) {
+        if (unit->getHeroType() == 1) {
+            partner->cell_x = unit->cell_x;
+            partner->cell_y = unit->cell_y;
+        }
+        setActorRealLv(*partner);
+    }
+    placeLateUnit(*unit);
+    return kDone;
+}
+
+void ScriptDispatchOwn::place(HistoryActor& unit, int x, int y) const {
+    standReady(unit, x, y, facing, hidden);
+    unit.side = 0;
+    unit.aiMode = 1;
+}
+
+void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {
+    const int skillLevel = WarLevels::capOwn(unit);
+    unit.InitFiveBaseAbility();
+    unit.UpdataGoodEffect();
+    unit.InitHPAndMPAbility();
+    unit.UpdateSkills(skillLevel);
+}
+
+void ScriptDispatchOwn::placeLineUp(const ArenaLineUp& lineUp) const {
+    for (const ArenaLineUp::Place& each : lineUp.places) {
+        place(*each.unit, each.x + kMapBorder, each.y + kMapBorder);
+        each.strengthen(strengthened.insert(each.unit->actorId).second);
+    }
+}
