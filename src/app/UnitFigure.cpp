@@ -15,12 +15,6 @@ int figureOf(int heroId, int figure) {
     return hero ? hero->gender : 1;
 }
 
-int weaponDepth(int weapon, const std::string& action, int frame) {
-    const NetHeroDress* dress = qmData->net_hero_dress.row(weapon);
-    if (!dress) return 0;
-    return valueAt(action == "mov" ? dress->mov : action == "atk" ? dress->atk : dress->spc, frame);
-}
-
 /// The pictures are columns of square frames.
 void show(Sprite* layer, int frame, Vec2 position, Node* parent, int z) {
     const float side = layer->contentSize().width;
@@ -30,6 +24,12 @@ void show(Sprite* layer, int frame, Vec2 position, Node* parent, int z) {
 }
 
 }  // namespace
+
+int weaponDepth(int weapon, const std::string& action, int frame) {
+    const NetHeroDress* dress = qmData->net_hero_dress.row(weapon);
+    if (!dress) return 0;
+    return valueAt(action == "mov" ? dress->mov : action == "atk" ? dress->atk : dress->spc, frame);
+}
 
 void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, Vec2& position, int frame, Node* parent,
                       Sprite** outBody, Sprite** outWeapon, const std::string& action, int divX, int divY) {

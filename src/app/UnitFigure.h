@@ -10,6 +10,9 @@ class Node;
 class Sprite;
 }  // namespace engine
 
+/// 0 when the weapon skin lies behind the body in a frame of the action.
+int weaponDepth(int weapon, const std::string& action, int frame);
+
 /// Adds body and weapon, one frame of the action "mov", "atk" or "spc", to the parent. `fashions`: 1 the
 /// figure, 2 the goods id of the clothes, 4 the weapon's. `position` moves by a frame's width ÷ divX and ÷
 /// divY where they aren't 0. The results may be null, as is a layer whose picture is missing.

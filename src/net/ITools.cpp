@@ -109,8 +109,12 @@ void CountedOverlay::add(const std::function<Node*()>& make) {
 }
 
 void CountedOverlay::remove() {
-    if (count_ == 0 || --count_ > 0 || !layer_) return;
-    layer_->removeFromParent();
+    if (count_ > 0 && --count_ == 0) clear();
+}
+
+void CountedOverlay::clear() {
+    count_ = 0;
+    if (layer_) layer_->removeFromParent();
     layer_ = nullptr;
 }
 
@@ -153,20 +157,29 @@ void ITools::updateSerViceP() {
     headers_ = {"X-LC-Id: " + server.appId, "X-LC-Key: " + server.appKey, "Content-Type: application/json"};
 }
 
-void ITools::post(const std::string& name, const std::string& tag, HttpReqData request) {
-    request.url = qmData->currentPartition().appAddress + name;
-    engine::log("url %s", request.url.c_str());
-    const std::string& key = tag.empty() ? name : tag;
-    HttpReqData& kept = requests_[key];
-    request.retryBox = kept.retryBox;
-    kept = std::move(request);
-    connectingAgain(key);
+void ITools::send(const std::string& name, std::string body, const std::string& tag, bool keepReply,
+                  Answered answered) {
+    HttpReqData& kept = requests_[tag];
+    kept = {qmData->currentPartition().appAddress + name, std::move(body), std::move(answered), keepReply,
+            kept.retryBox};
+    engine::log("url %s", kept.url.c_str());
+    connectingAgain(tag);
 }
 
 void ITools::connectingAgain(const std::string& tag) {
     const HttpReqData& kept = requests_[tag];
     httpPost({.url = kept.url, .headers = headerLines(), .body = kept.body, .tag = tag},
-             [this](const HttpResponse& response) { onHttpRequestCompleted(response); });
+             [this, session = session_](const HttpResponse& response) {
+                 if (session == session_) onHttpRequestCompleted(response);
+             });
+}
+
+void ITools::forgetRequests() {
+    ++session_;
+    for (const auto& [tag, request] : std::exchange(requests_, {}))
+        if (request.retryBox) request.retryBox->removeFromParent();
+    waitLayer_.clear();
+    loading_.clear();
 }
 
 void ITools::askToRetry(const std::string& tag) {
@@ -183,16 +196,17 @@ void ITools::onHttpRequestCompleted(const HttpResponse& response) {
     // A copy: the receiver may send the next request of the tag.
     const HttpReqData request = requests_[response.tag];
     if (response.status < 0 || response.body.empty()) return askToRetry(response.tag);
+    if (!request.answered) return;
     if (response.status != 200 && response.status != 201 && !request.keepReply) {
         removeLoading();
-        if (const Json::Value reply = readReply(response.body); !reply.isNull())
-            history->parseErrorMsg(reply, response.tag);
+        const Json::Value reply = readReply(response.body);
+        history->parseErrorMsg(reply, response.tag);
+        if (!asksForRetry(reply)) request.answered(false, response);
         return;
     }
     logReply(response.status, response.body);
-    if (!checkReply(response.body)) return removeWaitLayer();
-    if (const Ref<Object> target = request.target.get())
-        request.completion(response);
-    else
-        removeLoading();  // which the screen can't do any more
+    if (checkReply(response.body)) return request.answered(true, response);
+    removeWaitLayer();
+    removeLoading();
+    request.answered(false, {});
 }

@@ -28,6 +28,8 @@ public:
     void add(const std::function<engine::Node*()>& make);
     /// The last user's call takes the layer away; calls beyond that do nothing.
     void remove();
+    /// Takes it away whoever holds it.
+    void clear();
     int count() const { return count_; }
 
 private:
@@ -69,7 +71,14 @@ public:
     /// Redraws the currencies of all bars.
     void updateTitleBar();
 
-    // --- Requests
+    // --- Requests; screens make theirs with Ask
+    /// Hears how a request ended, once no retry is left. What isn't accepted has shown its message; a forged
+    /// reply comes without its body.
+    using Answered = std::function<void(bool accepted, const engine::HttpResponse&)>;
+    /// Posts a body and keeps it under the tag for a retry. `keepReply` accepts a reply of any status.
+    void send(const std::string& name, std::string body, const std::string& tag, bool keepReply,
+              Answered answered);
+
     /// Gets the replies that are signed rightly: those of status 200 and 201, or all with a body when the
     /// request asked to keep them.
     template <class Target>
@@ -82,17 +91,23 @@ public:
     void connectingNetwork(const std::string& name, Target* target,
                            Completion<std::type_identity_t<Target>> completion, std::string body,
                            const std::string& tag = "", bool keepReply = false) {
-        post(name, tag,
-             {.body = std::move(body),
-              .target = target,
-              .completion = [target,
-                             completion](const engine::HttpResponse& reply) { (target->*completion)(reply); },
-              .keepReply = keepReply});
+        send(name, std::move(body), tag.empty() ? name : tag, keepReply,
+             [this, receiver = engine::WeakRef(target), completion](bool accepted,
+                                                                    const engine::HttpResponse& reply) {
+                 if (!accepted) return;
+                 if (const engine::Ref<Target> alive = receiver.get())
+                     (alive.get()->*completion)(reply);
+                 else
+                     removeLoading();  // which the screen can't do any more
+             });
     }
     /// Sends the last request of a tag again.
     void connectingAgain(const std::string& tag);
     /// Asks the player to send the last request of a tag again, unless that question is open.
     void askToRetry(const std::string& tag);
+
+    /// Closes the retry boxes and the overlays of requests; replies that are still to come are dropped.
+    void forgetRequests();
 
     /// Call it whenever another server was chosen.
     void updateSerViceP();
@@ -102,20 +117,18 @@ public:
 private:
     /// The last request of a tag.
     struct HttpReqData {
-        std::string url = {};
-        std::string body;
-        engine::WeakRef<engine::Object> target;
-        std::function<void(const engine::HttpResponse&)> completion;
+        std::string url, body;
+        Answered answered;
         bool keepReply = false;
         engine::WeakRef<PopLayer> retryBox = {};
     };
 
     ITools() = default;
-    void post(const std::string& name, const std::string& tag, HttpReqData request);
     void onHttpRequestCompleted(const engine::HttpResponse& response);
 
     CountedOverlay touchLayer_{98}, waitLayer_{995}, loading_{996};
     std::map<int, DelegateRef> titleBars_;
     std::vector<std::string> headers_;
     std::map<std::string, HttpReqData> requests_;
+    int session_ = 0;  // counts up when the requests are forgotten
 };

@@ -50,13 +50,20 @@ bool isGenuineReply(std::string_view body) {
 
 bool checkReply(std::string_view body) {
     if (isGenuineReply(body)) return true;
-    SceneHandler::getInstance()->addFuncLayer(ShortcutFunctionLayer::createForgedDataNotice());
+    SceneHandler::getInstance()->addFuncLayer(
+        ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData));
     return false;
 }
 
 Json::Value readReply(std::string_view body) {
     Json::Value reply;
     return readJson(body, reply) && reply.isObject() && !reply.empty() ? reply : Json::Value();
+}
+
+bool asksForRetry(const Json::Value& reply) {
+    constexpr int kConnectionLost = 124;
+    const Json::Value& code = memberOf(reply, "code");
+    return code.isInt() && code.asInt() == kConnectionLost;
 }
 
 std::string withoutSecrets(std::string_view body) {

@@ -13,6 +13,9 @@ bool checkReply(std::string_view body);
 /// The reply when it is an object with members, else null.
 Json::Value readReply(std::string_view body);
 
+/// Whether a refusal only says that the connection was lost on the way.
+bool asksForRetry(const Json::Value& reply);
+
 /// The text with stars in place of tokens, keys and passwords.
 std::string withoutSecrets(std::string_view body);
 

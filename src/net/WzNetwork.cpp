@@ -16,8 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int kConnectionLost = 124;  // error codes
-constexpr int kExpectedFailure = 1;
+constexpr int kExpectedFailure = 1;  // an error code
 constexpr int kRetryBoxZ = 997;
 
 }  // namespace
@@ -29,8 +28,21 @@ WzNetwork* WzNetwork::getInstance() {
 
 void WzNetwork::request(const HttpData& data, EventDelegate* delegate, const std::string& tag) {
     const std::string& key = tag.empty() ? data.name : tag;
-    requests_[key] = {qmData->currentPartition().appAddress + data.name, data.body, delegate};
+    requests_[key] = {qmData->currentPartition().appAddress + data.name, data.body, delegate, {}};
     onHttpRequest(key);
+}
+
+void WzNetwork::send(const HttpData& data, const std::string& tag, Answered answered) {
+    requests_[tag] = {qmData->currentPartition().appAddress + data.name, data.body, {}, std::move(answered)};
+    onHttpRequest(tag);
+}
+
+void WzNetwork::forgetRequests() {
+    ++session_;
+    requests_.clear();
+    retries_.clear();
+    for (const WeakRef<PopLayer>& box : std::exchange(boxes_, {}))
+        if (box) box->removeFromParent();
 }
 
 void WzNetwork::onHttpRequest(const std::string& tag) {
@@ -38,28 +50,30 @@ void WzNetwork::onHttpRequest(const std::string& tag) {
     engine::log("url %s", stored.url.c_str());
     httpPost(
         {.url = stored.url, .headers = ITools::getInstance()->headerLines(), .body = stored.body, .tag = tag},
-        [this](const HttpResponse& response) { onHttpRequestCompleted(response); });
+        [this, session = session_](const HttpResponse& response) {
+            if (session == session_) onHttpRequestCompleted(response);
+        });
     ITools::getInstance()->addWaitLayer(true);
 }
 
 void WzNetwork::onHttpRequestCompleted(const HttpResponse& response) {
     // A copy: the receiver may send the next request of the tag.
-    const DelegateRef delegate = requests_[response.tag].delegate;
-    const Json::Value reply = readReply(response.body);
-    const Json::Value& code = memberOf(reply, "code");
-    if (response.status < 0 || response.body.empty()) {
+    const Stored request = requests_[response.tag];
+    const bool succeeded = response.status == 200 || response.status == 201;
+    Json::Value reply = readReply(response.body);
+    if (response.status < 0 || response.body.empty() || (!succeeded && asksForRetry(reply))) {
         popupReqServer(response.tag);
-    } else if (response.status == 200 || response.status == 201) {
-        logReply(response.status, response.body);
-        if (checkReply(response.body) && !reply.isNull())
-            delegate->onHttpReqSucceed(response.tag, reply["result"]);
-    } else if (code.isInt()) {
-        if (response.status == 400 && code.asInt() == kExpectedFailure)
-            delegate->onHttpReqFailed(response.tag, reply["error"]);
-        if (code.asInt() == kConnectionLost)
-            popupReqServer(response.tag);
-        else if (code.asInt() != 0)
-            showMessage(reply, response.tag);
+    } else {
+        if (succeeded) {
+            logReply(response.status, response.body);
+            if (!checkReply(response.body)) reply = Json::Value();
+            if (!reply.isNull()) request.delegate->onHttpReqSucceed(response.tag, memberOf(reply, "result"));
+        } else if (const Json::Value& code = memberOf(reply, "code"); code.isInt()) {
+            if (response.status == 400 && code.asInt() == kExpectedFailure)
+                request.delegate->onHttpReqFailed(response.tag, memberOf(reply, "error"));
+            if (code.asInt() != 0) showMessage(reply, response.tag);
+        }
+        if (request.answered) request.answered(succeeded, reply);
     }
     ITools::getInstance()->removeWaitLayer();
     ITools::getInstance()->removeLoading();

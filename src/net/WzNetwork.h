@@ -1,6 +1,7 @@
 // The request path of activities, payments and the season: it waits, reports and retries by itself.
 #pragma once
 #include <deque>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -21,6 +22,13 @@ public:
     /// same tag gets the replies of both.
     void request(const HttpData& data, EventDelegate* delegate, const std::string& tag = "");
 
+    /// Hears how a request ended, once no retry is left; the reply is null when it is forged or broken.
+    using Answered = std::function<void(bool accepted, const Json::Value& reply)>;
+    /// The same for a function.
+    void send(const HttpData& data, const std::string& tag, Answered answered);
+    /// Closes the retry boxes; replies that are still to come are dropped.
+    void forgetRequests();
+
     /// The player wants to try again: sends the request that has waited longest.
     void callBackConfirm() override;
 
@@ -29,6 +37,7 @@ private:
     struct Stored {
         std::string url, body;
         DelegateRef delegate;
+        Answered answered;
     };
 
     WzNetwork() = default;
@@ -41,4 +50,5 @@ private:
     std::map<std::string, Stored> requests_;
     std::deque<std::string> retries_;  // tags, the oldest first
     std::vector<engine::WeakRef<PopLayer>> boxes_;
+    int session_ = 0;  // counts up when the requests are forgotten
 };

@@ -23,7 +23,11 @@ void Settings::load() {
     values_.clear();
     const std::string text = files().read(settingsPath());
     Json::Value root;
-    if (!Json::Reader().parse(text, root, false) || !root.isObject()) return;
+    try {
+        if (!Json::Reader().parse(text, root, false) || !root.isObject()) return;
+    } catch (const std::exception&) {
+        return;  // the library throws on texts nested too deeply
+    }
     for (const std::string& key : root.getMemberNames())
         if (root[key].isString()) values_[key] = root[key].asString();
 }

@@ -9,6 +9,7 @@
 #include "data/ChessData.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/Ask.h"
 #include "net/LoginInfo.h"
 #include "net/NetPromptTool.h"
 #include "net/VIPData.h"
@@ -170,6 +171,7 @@ void History::clearUserData() {
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
     NetPromptTool::getInstance()->StopGetNetPrompt();
+    Ask::forgetAll();
 }
 
 VxLayer* History::returnToLogin() {

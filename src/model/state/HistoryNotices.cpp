@@ -13,12 +13,12 @@
 #include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
+#include "net/ServerReply.h"
 #include "net/VIPData.h"
 #include "ui/hub/PopLayer.h"
 
 namespace {
 
-constexpr int kConnectionLost = 124;
 constexpr int kNoticeZ = 998;
 
 void warn(const std::string& text) {
@@ -35,7 +35,7 @@ std::string errorText(int code, const std::string& otherwise) {
 void History::parseErrorMsg(const Json::Value& reply, const std::string& tag) {
     const Json::Value &code = memberOf(reply, "code"), &error = memberOf(reply, "error");
     if (!code.isInt()) return;
-    if (code.asInt() == kConnectionLost) return ITools::getInstance()->askToRetry(tag);
+    if (asksForRetry(reply)) return ITools::getInstance()->askToRetry(tag);
     if (error.isString()) return warn(errorText(code.asInt(), error.asString()));
 
     if (const Json::Value& message = memberOf(error, "error"); message.isString()) {

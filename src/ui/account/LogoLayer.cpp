@@ -38,8 +38,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Vec2 kLeftMiddle{0, 0.5f};
-
 /// On pictures.
 Label* clearText(Vec2 position, const std::string& text, Vec2 anchor, float size = 16) {
     return textAt(position, text, {.size = size, .anchor = anchor, .outline = Color::black()});
@@ -171,7 +169,7 @@ void LogoLayer::addLinks() {
 
 void LogoLayer::addHeroPlate() {
     heroPlate_ = sharedPicture("img_ui/fenfu/main_bg6_1.png", {17, -42});
-    heroName_ = clearText({102, heroPlate_->contentSize().height / 2}, "", kLeftMiddle);
+    heroName_ = clearText({102, heroPlate_->contentSize().height / 2}, "", Anchors::Left);
     heroPlate_->addChild(heroName_);
     middle_->addChild(heroPlate_, -1);
 }
@@ -183,9 +181,9 @@ void LogoLayer::addServerButton() {
         const float middle = plate->contentSize().height / 2;
         ServerPlate& shown = serverPlates_[i];
         shown.status = sharedPicture("img_ui/fenfu/server_state1.png", {31, middle - 2});
-        shown.name = clearText({shown.status->contentSize().width + 19, middle - 3}, "", kLeftMiddle);
+        shown.name = clearText({shown.status->contentSize().width + 19, middle - 3}, "", Anchors::Left);
         Sprite* const change = sharedPicture("img_ui/fenfu/server_fq.png", {204, middle - 2});
-        change->setAnchor(kLeftMiddle);
+        change->setAnchor(Anchors::Left);
         for (Node* part : std::initializer_list<Node*>{shown.status, shown.name, change})
             plate->addChild(part);
     }

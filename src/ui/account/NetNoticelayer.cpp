@@ -4,8 +4,8 @@
 
 #include "data/ChessData.h"
 #include "engine/draw/Shapes.h"
-#include "ui/hub/ScrollBarSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/ScrollBarSprite.h"
 
 using namespace engine;
 

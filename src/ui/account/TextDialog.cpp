@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "app/Sound.h"
-#include "ui/hub/ScrollBarSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/ScrollBarSprite.h"
 
 using namespace engine;
 

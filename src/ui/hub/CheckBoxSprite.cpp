@@ -6,19 +6,24 @@
 using namespace engine;
 
 CheckBoxSprite* CheckBoxSprite::create(Label* label, Callback toggled) {
-    return makeInit<CheckBoxSprite>(label, std::move(toggled));
+    return create(sharedPicture("new_ui/battle/box_no.png"), sharedPicture("new_ui/battle/box_ok.png"), label,
+                  std::move(toggled));
 }
 
-bool CheckBoxSprite::init(Label* label, Callback toggled) {
+CheckBoxSprite* CheckBoxSprite::create(Sprite* empty, Sprite* ticked, Label* label, Callback toggled) {
+    return makeInit<CheckBoxSprite>(empty, ticked, label, std::move(toggled));
+}
+
+bool CheckBoxSprite::init(Sprite* empty, Sprite* ticked, Label* label, Callback toggled) {
     if (!VxSprite::init()) return false;
     toggled_ = std::move(toggled);
-    addChild(picture_ = sharedPicture("new_ui/battle/box_no.png"));
-    addChild(tick_ = sharedPicture("new_ui/battle/box_ok.png"));
+    addChild(picture_ = empty);
+    addChild(tick_ = ticked);
     if (label) {
         label->setAnchor({0, 0.5f});
         label->setPosition(28, 0);
         label->setColor({102, 0, 0});
-        addChild(label);
+        addChild(label_ = label);
     }
     setChecked(false);
     return true;
@@ -26,8 +31,16 @@ bool CheckBoxSprite::init(Label* label, Callback toggled) {
 
 void CheckBoxSprite::setChecked(bool checked) {
     checked_ = checked;
-    picture_->setVisible(!checked);
-    tick_->setVisible(checked);
+    updateCheck();
+}
+
+void CheckBoxSprite::updateCheck() {
+    picture_->setVisible(!checked_);
+    tick_->setVisible(checked_);
+}
+
+void CheckBoxSprite::setTextColor(Color color) {
+    if (label_) label_->setColor(color);
 }
 
 void CheckBoxSprite::tapped() {

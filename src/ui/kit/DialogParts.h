@@ -1,49 +1,74 @@
-// Pieces that the dialogs share.
+// Pictures, texts and panels, one line a use. Includes the buttons.
 #pragma once
-#include <functional>
+#include <concepts>
 #include <string>
+#include <vector>
 
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "engine/widgets/Menu.h"
-
-/// The texts of an idle and of a pressed button, as pictures.
-struct Caption {
-    const char *idle, *pressed;
-    bool wide = false;
-};
-inline constexpr Caption kConfirmCaption{"new_ui/img_text/imgtxt4_1.png", "new_ui/img_text/imgtxt4_2.png"};
-inline constexpr Caption kCancelCaption{"new_ui/img_text/imgtxt4_3.png", "new_ui/img_text/imgtxt4_4.png"};
-inline constexpr Caption kReadCaption{"new_ui/img_text/mail_txt3.png", "new_ui/img_text/mail_txt4.png", true};
+#include "ui/kit/Button.h"
 
 constexpr engine::Color kYellow{255, 255, 0}, kDarkRed{102, 0, 0};
+struct Colors {
+    static constexpr engine::Color White{}, Black{0, 0, 0}, Grey{166, 166, 166},
+        Yellow = kYellow, Green{0, 255, 0}, Cyan{0, 255, 255}, Red{255, 0, 0}, Magenta{255, 0, 255},
+        Orange{255, 102, 0}, Brown{102, 51, 0}, DarkRed = kDarkRed;
+};
+struct Anchors {
+    static constexpr engine::Vec2 TopLeft{0, 1}, Top{0.5f, 1}, TopRight{1, 1};
+    static constexpr engine::Vec2 Left{0, 0.5f}, Middle{0.5f, 0.5f}, Right{1, 0.5f};
+    static constexpr engine::Vec2 BottomLeft{0, 0}, Bottom{0.5f, 0}, BottomRight{1, 0};
+};
 
-/// A picture of the shared resources.
-engine::Sprite* sharedPicture(const char* name, engine::Vec2 position = {});
-
-/// Shades the screen and shows a dialog's panel in its middle.
-engine::Sprite* addPanel(engine::Node* dialog, const char* picture, uint8_t shade = 100);
+// --- Places
+engine::Vec2 screenMiddle();
+/// In the node's own space.
+inline engine::Vec2 middleOf(const engine::Node& node) {
+    return node.content().center();
+}
 /// A point in the middle of a node, for children that are placed from there.
 engine::Node* addMiddle(engine::Node* node);
+/// Adds the child and answers it: `name_ = addTo(panel, textAt(...))`.
+template <std::derived_from<engine::Node> Child>
+Child* addTo(engine::Node* parent, Child* child, int z = 0) {
+    parent->addChild(child, z);
+    return child;
+}
 
+// --- Pictures; a missing one is an empty sprite
+/// A picture of the shared resources.
+engine::Sprite* sharedPicture(const std::string& name, engine::Vec2 position = {},
+                              engine::Vec2 anchor = Anchors::Middle);
+/// A picture of the data folder: an item, a skill, a face.
+engine::Sprite* dataPicture(const std::string& name, engine::Vec2 position = {},
+                            engine::Vec2 anchor = Anchors::Middle);
+/// Shows another shared picture; an empty name hides the sprite.
+void showPicture(engine::Sprite* sprite, const std::string& name);
+
+// --- Panels
+/// Darkens everything behind the dialog.
+engine::Node* addShade(engine::Node* dialog, uint8_t shade = 100);
+/// Shades the screen and shows a dialog's panel in its middle.
+engine::Sprite* addPanel(engine::Node* dialog, const std::string& picture, uint8_t shade = 100);
+/// Lets the node grow from nothing to its size.
+void popIn(engine::Node* node, float seconds = 0.1f);
+
+// --- Texts
 struct TextLook {
     float size = 18;
     engine::Color color = {};
-    engine::Vec2 anchor = {0.5f, 0.5f};
+    engine::Vec2 anchor = Anchors::Middle;
     engine::Size box = {};                 // see Label
     engine::Color outline = {0, 0, 0, 0};  // a thin one, unless clear
+    engine::Align align = engine::Align::Left;
 };
 engine::Label* textAt(engine::Vec2 position, const std::string& text, const TextLook& look = {});
 /// Hangs a text below others: its top lies `depth` under the column's origin. Returns where the next begins.
 float addBelow(engine::Node* column, float depth, const std::string& text, const TextLook& look, float gap);
 
-// Buttons. Each is a menu of its own, which stands at the position, and clicks when pressed.
-using Pressed = std::function<void()>;
-engine::Menu* dialogButton(const Caption& caption, engine::Vec2 position, Pressed pressed);
-engine::Menu* dialogButton(const std::string& text, engine::Vec2 position, Pressed pressed);
-engine::Menu* wideButton(const std::string& text, engine::Vec2 position, Pressed pressed);
-/// Shrinks under the finger.
-engine::Menu* pictureButton(const char* picture, engine::Vec2 position, Pressed pressed);
-engine::Menu* closeButton(engine::Vec2 position, Pressed pressed);
-engine::Menu* textButton(engine::Vec2 position, const std::string& text, const TextLook& look,
-                         Pressed pressed);
+struct TextPiece {
+    std::string text;
+    engine::Color color = {};
+};
+/// One line of texts in several colours, anchored as a whole.
+engine::Node* textRun(engine::Vec2 position, const std::vector<TextPiece>& pieces, const TextLook& look = {});

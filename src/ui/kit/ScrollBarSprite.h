@@ -17,3 +17,6 @@ private:
     float viewHeight_ = 0, contentHeight_ = 0;
     engine::Sprite *top_ = nullptr, *body_ = nullptr, *bottom_ = nullptr;  // of the thumb
 };
+
+/// A bar as high as the view, `gap` to the right of it; hidden until it hears of more content.
+ScrollBarSprite* addScrollBarBeside(engine::Node* view, float gap);

@@ -1,4 +1,4 @@
-#include "ui/hub/ScrollBarSprite.h"
+#include "ui/kit/ScrollBarSprite.h"
 
 #include <algorithm>
 #include <cmath>
@@ -46,4 +46,11 @@ void ScrollBarSprite::updateTotalH(float contentHeight) {
 
 void ScrollBarSprite::updateScroll(float distance) {
     top_->setPosition(0, viewHeight_ / 2 - std::abs(distance) * viewHeight_ / contentHeight_);
+}
+
+ScrollBarSprite* addScrollBarBeside(Node* view, float gap) {
+    const auto [width, height] = view->contentSize();
+    ScrollBarSprite* const bar = addTo(view, ScrollBarSprite::create(height, height));
+    bar->setPosition(width + gap, height / 2);
+    return bar;
 }

@@ -1,0 +1,40 @@
+#include "base/Deadline.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <limits>
+
+#include "base/Format.h"
+
+static double skippedSeconds = 0;
+
+/// The player can't set this clock, and unlike the steady one it counts the device's sleep.
+static double secondsSinceBoot() {
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9 + skippedSeconds;
+}
+
+Deadline Deadline::in(int64_t seconds) {
+    Deadline deadline;
+    deadline.at_ = secondsSinceBoot() + static_cast<double>(seconds);
+    return deadline;
+}
+
+int Deadline::secondsLeft() const {
+    constexpr double kMost = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(std::ceil(at_ - secondsSinceBoot()), 0.0, kMost));
+}
+
+void Deadline::skip(double seconds) {
+    skippedSeconds += seconds;
+}
+
+std::string clockText(int seconds) {
+    if (seconds < 0) return "";
+    const int days = seconds / 86400;
+    const std::string time =
+        formatText("%02d:%02d:%02d", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+    return days > 0 ? formatText("%d:%s", days, time) : time;
+}

@@ -1,0 +1,24 @@
+// Moments to come, on a clock that runs on while the game or the device sleeps.
+#pragma once
+#include <cstdint>
+#include <string>
+
+class Deadline {
+public:
+    /// One that has passed.
+    Deadline() = default;
+    static Deadline in(int64_t seconds);
+
+    /// Rounded up; 0 once it has passed.
+    int secondsLeft() const;
+    bool hasPassed() const { return secondsLeft() == 0; }
+
+    /// Lets time pass for all deadlines at once, for tests and play scripts.
+    static void skip(double seconds);
+
+private:
+    double at_ = 0;
+};
+
+/// "01:02:03", from one day on "4:01:02:03"; empty for a negative time.
+std::string clockText(int seconds);

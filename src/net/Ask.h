@@ -1,0 +1,78 @@
+// The one way in which a screen asks the game server.
+#pragma once
+#include <json/json.h>
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/scene/Object.h"
+#include "net/HttpData.h"
+#include "net/SignedRequest.h"
+
+/// Sends a request, holds touches back until it is answered, and shows errors and the retry box:
+///
+///     Ask(this, "getAllEmail").then([this](const Json::Value& result) { showMails(result); });
+///
+///     Ask(this, "buy", SignedRequest().add("id", id).addToken())
+///         .spends()
+///         .orElse([this] { buy_->setEnabled(true); })
+///         .then([this, id](const Json::Value& result) { bought(id, result); });
+///
+/// Every request gets its own reply, so a function captures what was sent. Functions run only while the
+/// asker lives; a node must be in the scene.
+class [[nodiscard]] Ask {
+public:
+    using Take = std::function<void(const Json::Value&)>;
+
+    /// With nothing but the player's token.
+    Ask(engine::Object* asker, std::string name);
+    Ask(engine::Object* asker, std::string name, const SignedRequest& fields);
+    /// With a finished body.
+    Ask(engine::Object* asker, std::string name, std::string body);
+    /// A request of activities, payments or the season.
+    Ask(engine::Object* asker, const HttpData& request);
+
+    /// Tells requests of one name apart, or makes one kind of several names; without it the name does.
+    Ask&& tag(std::string tag) &&;
+    /// It pays or claims something: nothing is sent while the asker's last one of this tag is unanswered or
+    /// waits in the retry box.
+    Ask&& spends() &&;
+    /// Without the wait layer.
+    Ask&& quietly() &&;
+    /// Runs instead of the other function after a refusal and after a forged, broken or unfit reply.
+    Ask&& orElse(std::function<void()> failed) &&;
+    /// The same with what the server sent; null when that is forged or broken.
+    Ask&& orElse(Take failed) &&;
+
+    // Each of these sends it, and answers false when `spends` held it back.
+    /// Gets the "result" when that is an object.
+    bool then(Take take) && { return send(Wanted::Object, std::move(take)); }
+    /// Gets a list: the member of the "result" with that name, or without a name the "result" itself.
+    bool thenList(std::string member, Take take) &&;
+    /// Gets the "result" of a success whatever it is, null too.
+    bool thenAny(Take take) && { return send(Wanted::Any, std::move(take)); }
+    /// Gets the whole reply, a refusal's too, which then shows no message by itself (that of an HttpData
+    /// does).
+    bool thenReply(Take take) && { return send(Wanted::Reply, std::move(take)); }
+
+    /// Whether a request of the asker with this tag is unanswered or waits in the retry box.
+    static bool isUnderWay(const engine::Object* asker, const std::string& tag);
+    /// Closes the retry boxes and the wait layer. No reply to what was sent so far reaches anybody.
+    static void forgetAll();
+
+private:
+    enum class Wanted { Object, List, Any, Reply };
+
+    bool send(Wanted wanted, Take take);
+    bool askerLives() const;
+    const Json::Value* wantedPart(const Json::Value& reply) const;
+    void finish(bool accepted, const Json::Value& reply) const;
+
+    engine::WeakRef<engine::Object> asker_;
+    std::string name_, body_, tag_, list_;
+    std::optional<HttpData> catalogued_;
+    bool spends_ = false, waits_ = true;
+    Wanted wanted_ = Wanted::Object;
+    Take take_, failed_;
+};

@@ -1,0 +1,19 @@
+// What a reply grants, and the toasts that tell of it.
+#pragma once
+#include <json/json.h>
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace engine {
+class Node;
+}
+
+/// Takes a result's currencies and goods into the game, redraws the top bars and plays the toasts.
+void applyGains(engine::Node* screen, const Json::Value& result, std::function<void()> ended = {});
+
+/// One toast every 0.8 s, and `ended` one beat after the last. They queue behind those that the screen still
+/// plays, and end with the screen; a hidden one plays on. Without a screen they outlast all screens.
+void playGainToasts(engine::Node* screen, const std::vector<std::string>& texts,
+                    std::function<void()> ended = {});
