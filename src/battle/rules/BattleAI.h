@@ -9,6 +9,8 @@
 #include "battle/rules/ActionGain.h"
 #include "battle/rules/RollRecord.h"
 
+class FactCache;
+
 /// Listing and choosing change no unit. Only GenerateRealGain and those that end in it do.
 class BattleAI : public RollRecord {
 public:
@@ -87,6 +89,8 @@ public:
 
 private:
     class Search;
+    FactCache* factCache();
+
     std::unique_ptr<Search> search_;  // keeps its room from one choice to the next
 };
 

@@ -1,36 +1,71 @@
 #include "battle/rules/Facts.h"
 
-#include "model/state/History.h"
+#include "battle/rules/Aims.h"
+#include "battle/rules/FactCache.h"
 
 namespace facts {
 
+namespace {
+
+using Question = FactCache::Question;
+
+template <class WorkOut>
+int recall(const HistoryActor& unit, const FactCache::Key& key, WorkOut workOut) {
+    FactCache* cache = FactCache::active();
+    return cache ? cache->recall(unit, key, workOut) : workOut();
+}
+
+}  // namespace
+
 HistoryActor* unitAt(DPoint cell) {
-    return history->FindActorPosition(cell.x, cell.y);
+    const FactCache* cache = FactCache::active();
+    if (!cache) return history->FindActorPosition(cell.x, cell.y);
+    const auto [player, enemy] = cache->occupants(cell);
+    return player ? player : enemy;
 }
+
 HistoryActor* opponentAt(const HistoryActor& unit, DPoint cell) {
-    return history->FindOppoActorPosition(&unit, cell.x, cell.y);
+    const FactCache* cache = FactCache::active();
+    return cache ? cache->occupants(cell)[unit.side != 2]
+                 : history->FindOppoActorPosition(&unit, cell.x, cell.y);
 }
+
 HistoryActor* allyAt(const HistoryActor& unit, DPoint cell) {
-    return history->FindOwnActorPosition(&unit, cell.x, cell.y);
+    const FactCache* cache = FactCache::active();
+    return cache ? cache->occupants(cell)[unit.side == 2]
+                 : history->FindOwnActorPosition(&unit, cell.x, cell.y);
 }
+
 int ability(HistoryActor& unit, int ability, DPoint from) {
-    return unit.getRealAbility(ability, true, from.x, from.y, true);
+    // The cell counts only for a unit that combines with other heroes.
+    return recall(unit, {Question::Ability, ability, unit.doubleSeidIds.empty() ? kOwnCell : from},
+                  [&] { return unit.getRealAbility(ability, true, from.x, from.y, true); });
 }
+
 int weakestAbility(HistoryActor& unit) {
-    return unit.getMinAbilityId();
+    return recall(unit, {Question::WeakestAbility}, [&] { return unit.getMinAbilityId(); });
 }
+
 int strongestAbility(HistoryActor& unit) {
-    return unit.getMaxAbilityId();
+    return recall(unit, {Question::StrongestAbility}, [&] { return unit.getMaxAbilityId(); });
 }
+
 int terrainGain(const HistoryActor& unit, DPoint cell) {
-    if (cell == kOwnCell) cell = {unit.cell_x, unit.cell_y};
-    return unit.getLandAbilityGain(history->terrainAt(cell.x, cell.y));
+    if (cell == kOwnCell) cell = standingCell(unit);
+    const int terrain = history->terrainAt(cell.x, cell.y);
+    return recall(unit, {Question::TerrainGain, terrain}, [&] { return unit.getLandAbilityGain(terrain); });
 }
+
 int auraSum(const HistoryActor& unit, int type, bool ownCamp) {
-    return unit.GetRangeBuffEffect(type, ownCamp, true);
+    return recall(unit, {Question::AuraSum, 2 * type + ownCamp},
+                  [&] { return unit.GetRangeBuffEffect(type, ownCamp, true); });
 }
+
 HistoryActor* auraOwner(const HistoryActor& unit, int type) {
-    return history->FindBattleActor(unit.getRangeBuffActorId(type, true));
+    const int id =
+        recall(unit, {Question::AuraOwner, type}, [&] { return unit.getRangeBuffActorId(type, true); });
+    const FactCache* cache = FactCache::active();
+    return cache ? cache->unit(id) : history->FindBattleActor(id);
 }
 
 }  // namespace facts

@@ -9,6 +9,8 @@ struct MovePath {
     int x = 0, y = 0;
     std::vector<DPoint> points{};  // first step to end cell; empty for the unit's own cell
     int moveCost = 0;
+
+    DPoint end() const { return {x, y}; }
 };
 
 /// The one move list of a battle, rebuilt before each use. The battle view knows it as part of BattleActor.

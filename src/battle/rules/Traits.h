@@ -6,7 +6,8 @@ struct Traits {
     enum : int {
         HpRegen = 1,
         MpRegen = 2,
-        ShakeOff = 3,  // chance to lose a harmful state each round
+        ShakeOff = 3,     // chance to lose a harmful state each round
+        RushesPast = 16,  // opponents nearby don't stop it
         Accuracy = 22,
         Riposte = 23,  // answers a counter-attack
         CriticalChance = 24,

@@ -2,7 +2,7 @@
 #include <bitset>
 
 #include "data/ChessData.h"
-#include "model/unit/Camps.h"
+#include "model/unit/Neighbours.h"
 #include "model/unit/TraitGroups.h"
 
 namespace {
@@ -15,14 +15,13 @@ constexpr int kWholeMap = -1;
 constexpr DPoint kAround[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, -1}, {0, 1}, {1, -1}, {1, 0}, {1, 1}};
 
 /// Every map cell, column by column.
-HistoryActor::Offsets wholeMap(const HistoryActor& unit, bool withOwnCell) {
-    HistoryActor::Offsets cells;
+void listWholeMap(HistoryActor::Offsets& cells, const HistoryActor& unit, bool withOwnCell) {
+    cells.clear();
     cells.reserve(history->mapGrid.size());
     for (int x = 0; x < history->mapWidth; ++x)
         for (int y = 0; y < history->mapHeight; ++y)
             if (withOwnCell || x != unit.cell_x || y != unit.cell_y)
                 cells.push_back({x - unit.cell_x, y - unit.cell_y});
-    return cells;
 }
 
 void append(HistoryActor::Offsets& cells, const RangeRow* row) {
@@ -81,19 +80,9 @@ bool coversMap(const RowSet& rows) {
     return found;
 }
 
-/// Units of a camp that have this one inside their range row. A trait may name the row of its unit, which
-/// then stays for the units after it.
-HistoryActor::UnitList unitsThatReach(const HistoryActor& unit, int row, bool allies, int rowTrait,
-                                      int position) {
+HistoryActor::UnitList unitsThatReach(const HistoryActor& unit, int row, bool allies, RowTrait trait) {
     HistoryActor::UnitList found;
-    for (const auto& units : campOf(unit, allies))
-        for (HistoryActor* other : units) {
-            if (rowTrait != 0 && other->isHadSpecial(rowTrait))
-                row = rangeRow(rowTrait, other->getSpecialMap(rowTrait)[position]);
-            if (other->hidden == 0 && other->actorId != unit.actorId &&
-                qmData->canRangeEffect(row, other->cell_x, other->cell_y, unit.cell_x, unit.cell_y))
-                found.push_back(other);
-        }
+    eachThatReaches(unit, allies, row, trait, [&found](HistoryActor* other) { found.push_back(other); });
     return found;
 }
 
@@ -113,11 +102,8 @@ HistoryActor::Offsets HistoryActor::getAttackAreaPoint(int moveIndex) {
 
 void HistoryActor::getAttackAreaPoint(int moveIndex, Offsets& cells) {
     const RowSet rows = attackRows(*this, moveIndex);
+    if (coversMap(rows)) return listWholeMap(cells, *this, false);
     cells.clear();
-    if (coversMap(rows)) {
-        cells = wholeMap(*this, false);
-        return;
-    }
     eachRow(rows, [&cells](const RangeRow& row) {
         if (row.count < 0) return;
         for (const auto& [x, y] : row.offsets)
@@ -160,8 +146,8 @@ HistoryActor::Offsets HistoryActor::getGoodsUsedPoint() const {
                       : isHadSpecial(780) ? rangeRow(780, getSpecialInt(780))
                                           : kUsual;
     const RangeRow* row = qmData->dic_atk_se.row(index);
-    if (row && row->count == kWholeMap) return wholeMap(*this, true);
     Offsets cells{{0, 0}};
+    if (row && row->count == kWholeMap) listWholeMap(cells, *this, true);
     append(cells, row);
     return cells;
 }
@@ -203,28 +189,26 @@ bool HistoryActor::SeparateState(int rangeId) const {
 
 HistoryActor::UnitList HistoryActor::getAroundActor(bool allies, int row) const {
     UnitList found;
-    for (const auto& units : campOf(*this, allies))
-        for (HistoryActor* unit : units)
-            if (unit->hidden == 0 && unit->actorId != actorId &&
-                qmData->canRangeEffect(row, cell_x, cell_y, unit->cell_x, unit->cell_y))
-                found.push_back(unit);
+    eachInRangeOf(*this, allies, row, [&found](HistoryActor* other) { found.push_back(other); });
     return found;
 }
 
 HistoryActor::UnitList HistoryActor::getAroundActor2(int row, bool allies) const {
-    return unitsThatReach(*this, row, allies, 902, 0);
+    return unitsThatReach(*this, row, allies, {902, 0});
 }
 
 HistoryActor::UnitList HistoryActor::getAroundActor(int row, bool allies, bool ownAreas) const {
-    return unitsThatReach(*this, row, allies, ownAreas ? 605 : 0, 1);
+    return unitsThatReach(*this, row, allies, ownAreas ? kBodyguardRow : RowTrait{});
 }
 
 HistoryActor* HistoryActor::getActorByType(int kind) const {
     constexpr int kWeakestComrade = 721;
     HistoryActor* weakest = nullptr;
     if (kind != kWeakestComrade) return weakest;
-    for (HistoryActor* unit : getAroundActor())
-        if (isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
+    for (const auto& [x, y] : kAround) {
+        HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
+        if (unit && isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
+    }
     return weakest;
 }
 

@@ -1,0 +1,80 @@
+// Where a skill may summon a unit.
+#include "base/JsonRead.h"
+#include "battle/rules/Aims.h"
+#include "battle/rules/BattleAI.h"
+#include "battle/rules/SkillKinds.h"
+
+namespace {
+
+/// Units whose number the terrain limits. They take the ids from the first on.
+struct TerrainSummon {
+    int power;
+    RowMap<HeroCallData> ChessData::*table;
+    int firstId;
+};
+constexpr TerrainSummon kTerrainSummons[] = {{805, &ChessData::hero_BQ, 804},
+                                             {800, &ChessData::hero_BQ1, 799}};
+
+int ownUnitsInRowFrom(int firstId) {
+    int id = firstId;
+    while (std::ranges::count(history->ownList, id, &HistoryActor::actorId) > 0) ++id;
+    return id - firstId;
+}
+
+// One machine is put together from two parts, and taken apart again.
+constexpr int kFirstPartId = 901, kSecondPartId = 902, kMachineId = 903;
+
+const HistoryActor* ownUnitInRange(int id, const SkillAttr& skill, DPoint caster) {
+    const RangeRow* range = qmData->dic_atk_se.row(skill.getSkillAtkId());
+    if (!range) return nullptr;
+    for (const HistoryActor* unit : history->ownList)
+        if (unit->actorId == id && unit->hidden == 0 &&
+            std::ranges::count(range->offsets,
+                               RangeRow::Offset{unit->cell_x - caster.x, unit->cell_y - caster.y}))
+            return unit;
+    return nullptr;
+}
+
+bool partsLieReady(const SkillAttr& skill, DPoint caster) {
+    const HistoryActor* first = ownUnitInRange(kFirstPartId, skill, caster);
+    const HistoryActor* second = ownUnitInRange(kSecondPartId, skill, caster);
+    return first && second && first->getDistance(second) <= 1;
+}
+
+bool hasRoomToComeApart(const SkillAttr& skill, DPoint caster) {
+    const HistoryActor* machine = ownUnitInRange(kMachineId, skill, caster);
+    const HistoryActor* part = history->heroes.find(kFirstPartId);
+    if (!machine || !part) return false;
+    uint16_t x = machine->cell_x, y = machine->cell_y;
+    history->FindNearestBlackPosInit(part, x, y);
+    return std::max(std::abs(x - machine->cell_x), std::abs(y - machine->cell_y)) == 1;
+}
+
+}  // namespace
+
+bool canZhaohuan(int skillIndex, int x, int y) {
+    const SkillAttr* skill = qmData->dic_skill.row(skillIndex);
+    if (!skill || skill->seid != SkillKinds::SummonByTerrain) return false;
+    const auto summon = std::ranges::find(kTerrainSummons, skill->power, &TerrainSummon::power);
+    if (summon == std::end(kTerrainSummons)) return false;
+    const HeroCallData* rule = (qmData->*summon->table).row(history->terrainAt(x, y) + 1);
+    if (!rule) return true;
+
+    int firstId = summon->firstId, limit = 0;
+    for (const Json::Value& entry : listOf(rule->heroList)) {
+        takeMember(firstId, entry, "hero");
+        takeMember(limit, entry, "Count");
+    }
+    return ownUnitsInRowFrom(firstId) >= limit;
+}
+
+bool BattleAI::GetTowerEnable(int skillIndex, int x, int y, int casterX, int casterY) {
+    constexpr int kSummonsAnywhere = 128;
+    if (skillIndex == kSummonsAnywhere) return true;
+    const SkillAttr* skill = qmData->dic_skill.row(skillIndex);
+    const HistoryActor* summoned = skill ? history->heroes.find(skill->power - 1) : nullptr;
+    if (!summoned || summoned->MapisMoveable(x, y) == 0) return false;
+    if (skill->power - 1 != kMachineId) return true;
+    if (skill->seid == SkillKinds::Summon) return partsLieReady(*skill, {casterX, casterY});
+    return skill->seid != SkillKinds::Assemble || hasRoomToComeApart(*skill, {casterX, casterY});
+}

@@ -1,0 +1,70 @@
+// The charge: a run along a row or column that pushes the first opponent ahead and grazes those beside it.
+#include "battle/rules/Aims.h"
+#include "battle/rules/Facts.h"
+#include "battle/rules/HpArithmetic.h"
+#include "battle/rules/PreviewListener.h"
+#include "battle/rules/actions/Cast.h"
+
+namespace {
+
+struct ChargeRun {
+    DPoint start, direction;
+    int length;
+
+    DPoint after(int steps) const { return {start.x + steps * direction.x, start.y + steps * direction.y}; }
+    std::array<DPoint, 2> beside(int step) const {
+        const DPoint cell = after(step), across{std::abs(direction.y), std::abs(direction.x)};
+        return {{{cell.x - across.x, cell.y - across.y}, {cell.x + across.x, cell.y + across.y}}};
+    }
+};
+
+HistoryActor* strangerOn(const Cast& cast, DPoint cell) {
+    HistoryActor* unit = facts::unitAt(cell);
+    return unit && !cast.caster.isSameCamp(unit) ? unit : nullptr;
+}
+
+/// The entry of the opponent that it meets, or stops in front of; else the caster's own.
+ActionSingleGain clashOf(const Cast& cast, const ChargeRun& run) {
+    for (int step = 1; step <= run.length; ++step)
+        if (HistoryActor* pushed = strangerOn(cast, run.after(step))) {
+            ActionSingleGain entry = cast.effectOn(*pushed);
+            entry.stoppedUnitId = pushed->actorId;
+            entry.pushToX = run.after(run.length + 1).x;
+            entry.pushToY = run.after(run.length + 1).y;
+            return entry;
+        }
+    HistoryActor* aimedAt = strangerOn(cast, cast.aim);
+    return cast.effectOn(aimedAt && cast.caster.getDistance(aimedAt) == run.length + 1 ? *aimedAt
+                                                                                       : cast.caster);
+}
+
+/// The further the caster has run, the harder.
+void grazeInPassing(const Cast& cast, HistoryActor& unit) {
+    ActionSingleGain entry = cast.effectOn(unit);
+    entry.hpChange = shareOf(entry.hpChange, 40 + 10 * cast.caster.getDistance(&unit));
+    showPreview(unit, {.hp = entry.hpChange});
+    cast.add(std::move(entry), false);
+}
+
+}  // namespace
+
+void coverCharge(const Cast& cast) {
+    const ChargeRun run{
+        cast.from, stepToward(cast.from, cast.aim),
+        std::abs(cast.caster.getHitbackStep(cast.from.x, cast.from.y, cast.aim.x, cast.aim.y))};
+    if (run.length == 0) return cast.action.targets.push_back({.blocked = true});
+
+    ActionSingleGain clash = clashOf(cast, run);
+    clash.casterMoves = true;
+    clash.casterToX = run.after(run.length).x;
+    clash.casterToY = run.after(run.length).y;
+    clash.passedCells.reserve(static_cast<size_t>(2 * run.length + 1));
+    for (int step = 1; step <= run.length; ++step)
+        for (const DPoint& cell : run.beside(step)) clash.passedCells.push_back(cell);
+    if (clash.actor != &cast.caster) clash.passedCells.push_back(standingCell(*clash.actor));
+    cast.add(std::move(clash), false);
+
+    for (int step = 1; step <= run.length; ++step)
+        for (const DPoint& cell : run.beside(step))
+            if (HistoryActor* unit = strangerOn(cast, cell)) grazeInPassing(cast, *unit);
+}
