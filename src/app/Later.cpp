@@ -17,8 +17,6 @@ int opponentHeroIndex(const HistoryActor& enemy) {
                                                      : enemy.actorId;
 }
 
-void showBuffChange(HistoryActor&, int) {}
-
 BattleLadder* BattleLadder::getInstance() {
     static BattleLadder instance;
     return &instance;
@@ -90,6 +88,16 @@ void openFirstBattle(Layer& roleCreation, EventDelegate* startScreen) {
     announce("jingqingqidai");
     if (startScreen) startScreen->updateState();
     roleCreation.removeFromParent();
+}
+void openSettings() {
+    announce("jingqingqidai");
+}
+void openStarConditions(int, bool) {
+    announce("jingqingqidai");
+}
+void openUnitDetails(HistoryActor&, EventDelegate* battle) {
+    announce("jingqingqidai");
+    battle->ResetBattleScreenState();
 }
 void openHomeHub(Layer&) {
     announce("citywarcurcitynotopen");

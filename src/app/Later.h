@@ -13,9 +13,6 @@
 class EventDelegate;
 class HistoryActor;
 
-/// Plays how a unit's buff begins or ends on the battle screen; nothing while none is open.
-void showBuffChange(HistoryActor& unit, int buffId);
-
 /// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
 int opponentHeroIndex(const HistoryActor& enemy);
 
@@ -39,6 +36,11 @@ void openArenaDefence();
 void openFirstBattle(engine::Layer& roleCreation, EventDelegate* startScreen);
 /// Takes the place of the start screen.
 void openHomeHub(engine::Layer& startScreen);
+void openSettings();
+/// In a battle they show which are met so far.
+void openStarConditions(int warId, bool inBattle);
+/// Of a unit in a battle, which rests until it hears ResetBattleScreenState.
+void openUnitDetails(HistoryActor& unit, EventDelegate* battle);
 
 /// Purchases. None is ever under way, so that no result concerns one.
 class PaymentTools {

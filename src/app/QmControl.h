@@ -40,4 +40,9 @@ public:
     }
 
     void setOwner(Screen* screen) { owner = screen; }
+
+protected:
+    bool contains(int px, int py) const { return px >= x && px < x + w && py >= y && py < y + h; }
+    /// To its screen.
+    void sendMessage(int messageId);
 };

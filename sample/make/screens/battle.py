@@ -294,9 +294,9 @@ PICTURES = [
     # Menus
     ("icon_ui/icon9_1", medal, back_arrow, "返回", 60), ("icon_ui/icon9_2", medal, icons.scroll, "技能", 60, INDIGO), ("icon_ui/icon9_3", medal, icons.scroll, "技能", 60, INDIGO, True),
     ("icon_ui/icon9_4", medal, icons.pouch, "物品", 60, rgb("35684f")), ("icon_ui/icon9_5", medal, icons.pouch, "物品", 60, rgb("35684f"), True), ("icon_ui/icon9_6", medal, flag, "待命", 60, rgb("7a5a2c")),
-    ("icon_ui/icon2_99", medal, chevrons, "", 34), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
+    ("icon_ui/icon2_99", medal, earlier, "菜单", 50), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
     # The round's banner
-    ("battle/warround_txt1", title, "回合开始", 40), ("battle/warround_txt2", title, "战斗开始", 46), ("battle/warround_txt3", round_number),
+    ("battle/warround_txt1", title, "我军行动", 44), ("battle/warround_txt2", title, "敌军行动", 48, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), ("battle/warround_txt3", round_number),
     # Skills and goods
     ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", ui.silk, 142, 110, SILK),
     ("battle/use_bg2_1", ui.inset, 142, 110, 0.45), ("battle/use_sycs", medal, None, "次", 24), ("battle/use_skxs", medal, None, "仿", 24, INDIGO),
@@ -325,9 +325,9 @@ def make(out):
     for number, text in enumerate(("品质", "等级", "武力", "防御"), 1):
         put(f"battle/battle_ban{number}", ui.button(88, 38, "gold", False, text, 20))
     for number, (draw, text) in enumerate(MENU):
-        put(f"icon_ui/icon2_{number * 2 + 1}", medal(draw, text, 50)), put(f"icon_ui/icon2_{number * 2 + 2}", medal(draw, text, 50, CINNABAR))
-    for speed in range(3):
-        put(f"icon_ui/icon2_{100 + speed}", medal(chevrons, f"×{speed + 1}", 50, INDIGO, count=speed + 1))
+        put(f"icon_ui/icon2_{number * 2 + 1}", medal(draw, text, 50, CINNABAR)), put(f"icon_ui/icon2_{number * 2 + 2}", medal(draw, text, 50, dim=True))
+    for speed, times in enumerate((1, 5, 10)):
+        put(f"icon_ui/icon2_{100 + speed}", medal(chevrons, f"×{times}", 50, INDIGO, count=speed + 1))
     for number in range(1, 6):
         put(f"battle/weather{number}", weather_banner(number)), put(f"battle/weather{number}_1", weather(number, 18))
         put(f"hero/herobox_q{number}", ui.frame(100, number))

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/flow/ControlerState.h"
+#include "battle/rules/AutoRun.h"
 #include "battle/rules/BattleAI.h"
 #include "script/ScriptHandler.h"
 
@@ -13,7 +14,7 @@ class BattleScreen;
 /// The buttons of the action menu.
 enum class ActionChoice { Attack, Skill, Goods, Stand, Cancel, SkillKeepingMarks };
 
-class BattleControler {
+class BattleControler : public AutoRun {
 public:
     explicit BattleControler(BattleScreen* owner);
     ~BattleControler();

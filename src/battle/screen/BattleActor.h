@@ -1,9 +1,19 @@
 // A unit as the battle map shows it.
 #pragma once
-#include "battle/rules/MoveList.h"
-#include "battle/screen/Pose.h"
+#include <memory>
 
+#include "battle/flow/ControlerState.h"
+#include "battle/rules/MoveList.h"
+#include "battle/screen/OverlaySlot.h"
+#include "battle/screen/Pose.h"
+#include "battle/screen/PoseTable.h"
+
+class DBufferGraphics;
 class HistoryActor;
+class SkillAttr;
+namespace engine {
+class Label;
+}
 
 class BattleActor : public MoveList {
 public:
@@ -21,6 +31,7 @@ public:
     inline static int normal_frame = 0;         // drives blinking and bobbing
     inline static int move_end_direction = -1;  // facing after a walk; −1 that of its last step
 
+    // --- Poses and walks (BattleActor.cpp)
     /// Starts a Pose and answers the frames to wait for it. A unit that is leaving takes no other.
     int setState(int pose, int holdFrames);
     /// Makes the way to a cell the one that the next walk takes.
@@ -29,4 +40,51 @@ public:
     static void SetGoodImage(int goodsId);
     /// Forgets what all figures share, for the next battle.
     static void resetShared();
+    /// One step of the game: the pose sounds and ends, the unit walks or leaves the field.
+    void advance();
+
+    // --- Its picture (BattleActorPainting.cpp)
+    /// Shows where the last step has left it, and changes nothing of the game.
+    void draw(DBufferGraphics& canvas, ControlerState state, const SkillAttr* skill);
+
+private:
+    struct BarPictures;
+    /// A pose still shows in the step in which it ends.
+    struct Moment {
+        int pose = Pose::Standing, frame = 0;
+    };
+
+    int startWalk();
+    void walk();
+    void endWalk();
+    void playFootsteps() const;
+    void playSounds(const PoseRule& rule) const;
+    void playActionSound() const;
+    void leaveField();
+    void DrawGainText();
+    int framesACell() const;
+    int landKind() const;
+
+    SheetFrame shownFrame() const;
+    SheetFrame standingFrame() const;
+    void paintLand(DBufferGraphics& canvas, DPoint at) const;
+    void paintSpecialEffect(DBufferGraphics& canvas, DPoint at) const;
+    void paintFigure(DBufferGraphics& canvas, DPoint at) const;
+    void paintFashion(DBufferGraphics& canvas, DPoint at, const SheetFrame& frame) const;
+    void paintItem(DBufferGraphics& canvas, DPoint at) const;
+    void paintShield(DBufferGraphics& canvas, DPoint at) const;
+    void paintUnnormalState(DBufferGraphics& canvas, DPoint at, bool aiming);
+    void showHitRate(int percent);
+
+    inline static int goodsShown_ = 0;
+
+    int frame_ = 0;  // steps since the pose began
+    int holdEnd_ = 0;
+    Moment shown_;
+    int pixelsAFrame_ = 24;
+    size_t nextPoint_ = 0;  // of the path that it walks
+    DPoint walked_;         // pixels from its cell
+    OverlaySlot gainSprite_;
+    engine::WeakRef<engine::Label> rateLabel_;
+    std::shared_ptr<const BarPictures> barPictures_;
 };

@@ -63,6 +63,11 @@ void loadFashion(std::map<int, Image>& images, int slot, int figure, int fashion
     for (const char* action : kActions) images[slot++] = load(fashionSheet(figure, fashion, action));
 }
 
+bool isTransformed(const HistoryActor& unit) {
+    constexpr int kTransformingHero = 17, kTransformed = 1518;
+    return unit.actorId == kTransformingHero && unit.buffFlags[kTransformed] == 1;
+}
+
 /// What the hero of buff 1518 turns into; it depends on what it wears.
 int transformedFashion(const HistoryActor& unit) {
     if (unit.equipSlots[5].isGoods()) return 10020;
@@ -132,10 +137,14 @@ void History::LoadFashionSImg(const HistoryActor* unit) {
     loadFashion(fashionImagesB[weaponSkin], 0, kWeaponFigure, weaponSkin);
 }
 
+ShownFashion shownFashion(const HistoryActor& unit) {
+    if (isTransformed(unit)) return {transformedFashion(unit), transformedFashion(unit)};
+    return {unit.fashionSlots[kFashionBody], unit.fashionSlots[kFashionWeapon]};
+}
+
 int History::GetFashionImgIndex(HistoryActor* unit) {
-    constexpr int kTransformingHero = 17, kTransformed = 1518;
     LoadFashionSImg(unit);
-    if (unit->actorId == kTransformingHero && unit->buffFlags[kTransformed] == 1) {
+    if (isTransformed(*unit)) {
         const int fashion = transformedFashion(*unit);
         loadFashion(fashionImagesA[fashion], kBodySheets, 2, fashion);
         loadFashion(fashionImagesB[fashion], 0, kWeaponFigure, fashion);

@@ -15,3 +15,10 @@ inline std::string unitSheet(int picture, int variant, std::string_view action) 
 inline std::string fashionSheet(int figure, int fashion, std::string_view action) {
     return formatText("img/Nunits/%d_%d_%s.png", figure, fashion, action);
 }
+
+class HistoryActor;
+struct ShownFashion {
+    int body, weapon;
+};
+/// What it wears, unless a buff has transformed it.
+ShownFashion shownFashion(const HistoryActor& unit);

@@ -1,5 +1,5 @@
 // Buffs and abnormal states, and what ends with a battle.
-#include "app/Later.h"
+#include "battle/screen/BuffChange.h"
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"

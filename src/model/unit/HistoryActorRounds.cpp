@@ -1,5 +1,5 @@
 // What battles and rounds begin with, partners that take each other's place, and concealment.
-#include "app/Later.h"
+#include "battle/screen/BuffChange.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"

@@ -16,6 +16,8 @@ public:
     void ScriptRunAction(int effectId, int kind, int column, int row);
     /// Presents a boss, and then sets `busy` to 0 if that is still there.
     void ScriptRunBossHideAction(int effectId, int kind, int heroId, std::weak_ptr<int> busy);
+    /// Ends the effect that plays over a unit, if there is one.
+    void stopSkillAction(const HistoryActor* unit);
     /// Lets the running animations follow the map view.
     void SetActionPosition() {}
 };

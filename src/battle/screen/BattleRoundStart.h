@@ -1,0 +1,21 @@
+// The banner that opens a side's turn.
+#pragma once
+#include <vector>
+
+#include "app/QmControl.h"
+#include "battle/screen/CanvasPicture.h"
+
+/// When it has been read it sends the message id + 1, until it is taken away.
+class BattleRoundStart : public QmControl {
+public:
+    /// Kind 0 is the own turn, whose banner also tells round and weather.
+    BattleRoundStart(int kind, int controlId);
+
+    void handleTimer() override;
+    void onPaint(DBufferGraphics* canvas) override;
+
+private:
+    bool ownTurn_;
+    CanvasPicture title_, round_, weather_;
+    std::vector<CanvasPicture> digits_;
+};
