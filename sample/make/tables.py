@@ -8,13 +8,14 @@ INPUTS = ["tables/*.txt"]
 
 
 def summons(rows):
-    """Units that a summoner calls: a list for each map inside its row."""
+    """Units that a summoner calls: a list for each terrain inside its row."""
     tables = {}
     for row in rows:
         table = tables.setdefault(row["table"], {})
-        table.setdefault(row["mapid"], []).append({"hero": row["hero"], "Count": row["count"]})
-    return {name: [{"mapid": map_id, "heroID": units} for map_id, units in maps.items()]
-            for name, maps in tables.items()}
+        for terrain in row["terrains"].split(","):
+            table.setdefault(int(terrain), []).append({"hero": row["hero"], "Count": row["count"]})
+    return {name: [{"mapid": terrain, "heroID": units} for terrain, units in sorted(table.items())]
+            for name, table in tables.items()}
 
 
 def check(tables):

@@ -11,7 +11,7 @@ from art.shapes import Sheet, glow, gradient
 
 CELL = 48
 FINE = 2  # the ground is reckoned on a grid this much coarser
-LETTERS = ".,T-hMsn=wmfbRWGcKvCFgtdxr^AiX"  # position = terrain code; 30 is the rim
+LETTERS = ".,T-hMsn=wmfbRWGcFvCKgtdxr^AiX"  # position = terrain code; 30 is the rim
 RIM = 30
 
 PLAIN, GRASS, EARTH = rgb("a9ab6c"), rgb("8a9c55"), rgb("bd9f70")
