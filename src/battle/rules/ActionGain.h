@@ -40,8 +40,9 @@ public:
     bool seid810Mark = false;       // the unit can't be aimed at with this skill
 
     // What the real outcome adds
-    bool isExtraEntry = false;  // turned back or passed on: only reduced and capped
-    bool repeatMark = false;    // (chained) the second half of a split strike
+    bool isExtraEntry = false;       // turned back or passed on: only reduced and capped
+    bool onlyCarriesStates = false;  // sent back or spread: no damage is put on it
+    bool repeatMark = false;         // (chained) the second half of a split strike
 
     // What the script adds
     int8_t weatherChange = -1;  // new weather − 1

@@ -51,7 +51,9 @@ void buffAtLowHp(Resolution& r) {
 /// The first target if it dies and has a trait.
 HistoryActor* dyingWith(const Resolution& r, int traitType) {
     HistoryActor* first = r.action.firstUnit();
-    return first && first->isHadSpecial(traitType) && diesOf(*first, r.action.targets.front().hpChange) ? first : nullptr;
+    return first && first->isHadSpecial(traitType) && diesOf(*first, r.action.targets.front().hpChange)
+               ? first
+               : nullptr;
 }
 
 /// Whom a death reaches: the living opponents in a row of the range table, the killer or everybody.
@@ -63,10 +65,12 @@ HistoryActor::UnitList reachedByDeath(const Resolution& r, const HistoryActor& d
     if (reach == kEverybody)
         for (const History::Units* list : {&history->enemyList, &history->ownList, &history->friendList})
             units.insert(units.end(), list->begin(), list->end());
-    const RangeRow* range = reach <= kLastRange ? qmData->dic_atk_se.row(rangeRow(traitType, reach)) : nullptr;
+    const RangeRow* range =
+        reach <= kLastRange ? qmData->dic_atk_se.row(rangeRow(traitType, reach)) : nullptr;
     if (range && range->count > 0)
         for (const auto& [x, y] : range->offsets)
-            if (HistoryActor* unit = history->FindOppoActorPosition(&dying, dying.cell_x + x, dying.cell_y + y);
+            if (HistoryActor* unit =
+                    history->FindOppoActorPosition(&dying, dying.cell_x + x, dying.cell_y + y);
                 unit && hpNow(*unit) >= 1)
                 units.push_back(unit);
     return units;
@@ -99,7 +103,8 @@ void bequeathOnDeath(Resolution& r) {
     const HistoryActor* dying = dyingWith(r, Traits::DeathLegacy);
     if (!dying) return;
     for (HistoryActor* heir : reachedByDeath(r, *dying, Traits::DeathLegacy))
-        if (heir != dying && hpNow(*heir) >= 1) inheritTrait(*heir, dying->getSpecialInt(Traits::DeathLegacy));
+        if (heir != dying && hpNow(*heir) >= 1)
+            inheritTrait(*heir, dying->getSpecialInt(Traits::DeathLegacy));
 }
 
 void callForDyingCast(Resolution& r) {
@@ -107,8 +112,9 @@ void callForDyingCast(Resolution& r) {
         r.ai.seid745Marks.insert(dying->actorId);
 }
 
-constexpr ActionStep kAftermath[] = {callForAttackAfterKill, callForFrontSweep, bookReflectedDamage, capSkillDrain,
-    buffAtLowHp, blastOnDeath, curseOnDeath, bequeathOnDeath, callForDyingCast};
+constexpr ActionStep kAftermath[] = {callForAttackAfterKill, callForFrontSweep, bookReflectedDamage,
+                                     capSkillDrain,          buffAtLowHp,       blastOnDeath,
+                                     curseOnDeath,           bequeathOnDeath,   callForDyingCast};
 
 }  // namespace
 

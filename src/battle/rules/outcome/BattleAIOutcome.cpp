@@ -6,9 +6,9 @@
 namespace outcome {
 namespace {
 
-constexpr BlowStep kStagesOfABlow[] = {applyStrength,   applyDiversions, applyHitRoll, applyReductions,
-                                       applyExchanges,  applyEvasions,   applyShields, applyImpact,
-                                       applyReactions,  applyKills};
+constexpr BlowStep kStagesOfABlow[] = {applyStrength,  applyDiversions, applyHitRoll, applyReductions,
+                                       applyExchanges, applyEvasions,   applyShields, applyImpact,
+                                       applyReactions, applyKills};
 
 /// Entries that a blow appends are walked too.
 void walkEntries(Resolution& whole) {

@@ -1,6 +1,6 @@
 // The chances that belong to an action as a whole, and the follow-ups that they call for.
 #include "base/Dice.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
@@ -73,7 +73,8 @@ void beginSweep(BattleAI& ai, HistoryActor& target) {
     const HistoryActor& centre = history->curActor ? *history->curActor : *ai.actor;
     int opponents = 0;
     for (const auto& [x, y] : ai.actor->getAttackAreaPoint(0)) {
-        const HistoryActor* unit = history->FindOppoActorPosition(ai.actor, centre.cell_x + x, centre.cell_y + y);
+        const HistoryActor* unit =
+            history->FindOppoActorPosition(ai.actor, centre.cell_x + x, centre.cell_y + y);
         opponents += unit && hpNow(*unit) >= 1 && unit->hidden == 0;
     }
     if (opponents < 2) return;
@@ -116,8 +117,8 @@ int criticalChanceOfTraits(const HistoryActor& unit) {
 // --- Skills
 
 bool movesItsTargets(const SkillAttr& skill) {
-    constexpr int kMoving[] = {SkillKinds::Push,    SkillKinds::PushAndFollow, SkillKinds::Ram,
-                               SkillKinds::Drag,    SkillKinds::Control,       SkillKinds::HeavyPush,
+    constexpr int kMoving[] = {SkillKinds::Push,     SkillKinds::PushAndFollow, SkillKinds::Ram,
+                               SkillKinds::Drag,     SkillKinds::Control,       SkillKinds::HeavyPush,
                                SkillKinds::HeavyDrag};
     return std::ranges::count(kMoving, skill.seid) > 0;
 }
@@ -138,7 +139,7 @@ bool expectFirstTargetsMove(BattleAI& ai, const ActionSingleGain& entry) {
 }  // namespace
 
 float BattleAI::GetAttackTwiceProbably(HistoryActor* target) const {
-    const bool moved = SharedMoves::move_index > 0 && !SharedMoves::moveList.empty();
+    const bool moved = MoveList::move_index > 0 && !MoveList::moveList.empty();
     const int bonus = actor->criticalBonus + actor->getSpecialInt(Traits::DoubleAttackChance) +
                       (moved ? actor->moveDoubleBonus : 0);
     const float vigilance = actor->buffFlags[States::Vigilant] ? buffValue(*actor, States::Vigilant) : 0;
@@ -163,7 +164,8 @@ int BattleAI::GenerateSkillType(SkillAttr* skill) {
     constexpr int kBouncingArea = 17, kBounces = 2;
     if (skill->power != 0) {
         if (actor->castPercent != 0 && Dice::chance(actor->getSpecialMap(Traits::SecondCast)[1])) proc784 = 1;
-        if (const TraitParams& repeats = actor->getSpecialMap(Traits::RepeatedCast); Dice::chance(repeats[2])) {
+        if (const TraitParams& repeats = actor->getSpecialMap(Traits::RepeatedCast);
+            Dice::chance(repeats[2])) {
             proc815 = 1;
             proc815Value = repeats[0];
         }

@@ -39,7 +39,8 @@ void callForOwnDeathCast(Resolution& r) {
 
 void callForOwnRevenge(Resolution& r) {
     const HistoryActor* first = firstOther(r);
-    if (first && hpNow(r.actor) != 0 && diesOf(r.actor, r.action.actorHpChange) && r.actor.isHadSpecial(Traits::Revenge))
+    if (first && hpNow(r.actor) != 0 && diesOf(r.actor, r.action.actorHpChange) &&
+        r.actor.isHadSpecial(Traits::Revenge))
         r.ai.seid838Marks[r.actor.actorId] = first->actorId;
 }
 
@@ -76,7 +77,8 @@ void keepAvengerDead(Resolution& r) {
 
 /// What a blow adds to a unit's energy bar. A full bar calls for the unit's skill.
 int chargeEnergyBar(Resolution& r, const HistoryActor& unit, int gain, int skillIndex) {
-    const int room = unit.getTotalAbility(Ability::BaseMp) - unit.getActorIdAttributeValue("ACTOR_CUR_ENERGY");
+    const int room =
+        unit.getTotalAbility(Ability::BaseMp) - unit.getActorIdAttributeValue("ACTOR_CUR_ENERGY");
     if (gain >= room && qmData->dic_skill.row(skillIndex)) r.ai.energyFullSkill[unit.actorId] = skillIndex;
     return std::min(gain, room);
 }
@@ -94,8 +96,9 @@ void settleMpOrEnergy(Resolution& r) {
         if (r.action.skill)
             change = -unit.getTotalAbility(Ability::BaseMp);
         else if (!r.action.goods)
-            change = unit.getHadEnergy() ? chargeEnergyBar(r, unit, unit.getSpecialInt(Traits::Energy), kSkillOfEnergy)
-                                         : chargeShieldBar(r, unit);
+            change = unit.getHadEnergy()
+                         ? chargeEnergyBar(r, unit, unit.getSpecialInt(Traits::Energy), kSkillOfEnergy)
+                         : chargeShieldBar(r, unit);
     } else if (const HistoryActor* first = firstOther(r); first && first->getRaiseShield()) {
         chargeShieldBar(r, *first);  // being struck fills it too
     } else {
@@ -108,9 +111,18 @@ void keepChargeLength(Resolution& r) {
     r.actor.chargeLength = r.action.chargeCells;
 }
 
-constexpr ActionStep kClosing[] = {payHp, spareInvulnerableActor, raiseOwnHealing, callForOwnDeathCast,
-    callForOwnRevenge, callForFlight, recoverAfterKill, stopActorAtFullHp, payMp, keepAvengerDead,
-    settleMpOrEnergy, keepChargeLength};
+constexpr ActionStep kClosing[] = {payHp,
+                                   spareInvulnerableActor,
+                                   raiseOwnHealing,
+                                   callForOwnDeathCast,
+                                   callForOwnRevenge,
+                                   callForFlight,
+                                   recoverAfterKill,
+                                   stopActorAtFullHp,
+                                   payMp,
+                                   keepAvengerDead,
+                                   settleMpOrEnergy,
+                                   keepChargeLength};
 
 }  // namespace
 

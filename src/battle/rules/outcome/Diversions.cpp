@@ -48,14 +48,16 @@ void giveUpProtecting(Blow& b, HistoryActor& protector) {
 }
 
 void passToProtector(Blow& b) {
-    HistoryActor* protector = b.wounds() && b.target.protectorId >= 0 ? history->FindActor(b.target.protectorId) : nullptr;
+    HistoryActor* protector =
+        b.wounds() && b.target.protectorId >= 0 ? history->FindActor(b.target.protectorId) : nullptr;
     if (!protector || protector->protectedId != b.target.actorId) return;
     if (hpNow(*protector) <= shareOf(fullHp(*protector), 100 - int64_t{protector->protectLimit}))
         return giveUpProtecting(b, *protector);
     if (cameThrough(b, *protector)) return;
 
-    const int change = b.action.skill ? CalcSkillSingleGain(&b.actor, protector, b.action.skill, &b.action).hpChange
-                                      : CalcAttackSingleGain(&b.actor, protector, &b.action, true).hpChange;
+    const int change = b.action.skill
+                           ? CalcSkillSingleGain(&b.actor, protector, b.action.skill, &b.action).hpChange
+                           : CalcAttackSingleGain(&b.actor, protector, &b.action, true).hpChange;
     b.hp = 0;
     b.whole.passedFrom[b.action.targets.size()] = b.index;
     b.action.targets.push_back({.actor = protector, .hpChange = change != 0 ? change : -1, .hitRate = 100});
@@ -69,11 +71,13 @@ void guardWithMp(Blow& b, Number ratio) {
     const auto damage = static_cast<Number>(b.hp);
     const int change = ratio == 0 ? 0 : boundedWhole(static_cast<double>(damage / ratio));
     b.mp = std::max(change, -left);
-    b.hp = change >= -left ? 0 : boundedWhole(static_cast<double>(damage + static_cast<Number>(left) * ratio));
+    b.hp =
+        change >= -left ? 0 : boundedWhole(static_cast<double>(damage + static_cast<Number>(left) * ratio));
 }
 
 void mpGuardOfBuff(Blow& b) {
-    if (b.target.buffFlags[States::MpGuard] && b.target.mpGuardRatio > 0) guardWithMp(b, b.target.mpGuardRatio);
+    if (b.target.buffFlags[States::MpGuard] && b.target.mpGuardRatio > 0)
+        guardWithMp(b, b.target.mpGuardRatio);
 }
 
 void mpGuardOfTrait(Blow& b) {
@@ -85,9 +89,10 @@ void inflictRandomAilment(Blow& b) {
     constexpr int kNoImmunity = -1;
     static constexpr struct Ailment {
         int below, state, immunity;
-    } kAilments[] = {{15, States::Confused, 931}, {30, States::Exposed, kNoImmunity}, {45, States::Burning, kNoImmunity},
-                     {60, States::Silenced, 935}, {75, States::Rooted, 934},  {90, States::Poisoned, 933},
-                     {92, States::Stunned, 932},  {100, States::Asleep, 936}};
+    } kAilments[] = {{15, States::Confused, 931},        {30, States::Exposed, kNoImmunity},
+                     {45, States::Burning, kNoImmunity}, {60, States::Silenced, 935},
+                     {75, States::Rooted, 934},          {90, States::Poisoned, 933},
+                     {92, States::Stunned, 932},         {100, States::Asleep, 936}};
     if (!b.whole.casts(SkillKinds::FlatAilment) && !b.whole.casts(SkillKinds::BorrowedAilment)) return;
     if (!b.hurts() || b.actor.hadBuff(&b.target)) return;
     const Ailment& ailment = *std::ranges::upper_bound(kAilments, Dice::below(100), {}, &Ailment::below);
@@ -110,8 +115,9 @@ void divertToWeakest(Blow& b) {
     b.hp = reducedBy(b.hp, b.target.divertPercent);
 }
 
-constexpr BlowStep kDiversions[] = {mpTakesTheBlow, mpShieldTakesTheBlow, shareWithLinked, passToProtector,
-    mpGuardOfBuff, mpGuardOfTrait, inflictRandomAilment, recordRoundOfCast, divertToWeakest};
+constexpr BlowStep kDiversions[] = {mpTakesTheBlow,       mpShieldTakesTheBlow, shareWithLinked,
+                                    passToProtector,      mpGuardOfBuff,        mpGuardOfTrait,
+                                    inflictRandomAilment, recordRoundOfCast,    divertToWeakest};
 
 }  // namespace
 

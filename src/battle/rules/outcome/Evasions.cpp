@@ -42,7 +42,8 @@ void spendCover(Blow& b) {
 }
 
 void rewardDodge(Blow& b) {
-    b.target.dodgeBonus = !b.lands() && b.action.isPlain() ? b.target.getSpecialInt(Traits::DodgeAndStrike) : 0;
+    b.target.dodgeBonus =
+        !b.lands() && b.action.isPlain() ? b.target.getSpecialInt(Traits::DodgeAndStrike) : 0;
 }
 
 void shrugOffByType(Blow& b) {
@@ -66,7 +67,7 @@ void resistNamedJobs(Blow& b) {
 }
 
 constexpr BlowStep kEvasions[] = {dodgeInDespair, killOutright, spendPromisedEvasion, clearNumbersOfMiss,
-                                  spendCover, rewardDodge, shrugOffByType, resistNamedJobs};
+                                  spendCover,     rewardDodge,  shrugOffByType,       resistNamedJobs};
 
 }  // namespace
 

@@ -4,15 +4,20 @@
 namespace outcome {
 namespace {
 
-constexpr int kSharedMarks[] = {
-    States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune, States::Speed,
-    States::Stunned, States::Confused, States::Asleep, States::Poisoned, States::Rooted, States::Silenced,
-    States::Exposed, States::Burning, States::Provoked, States::Provoking, States::Frozen, States::Vigilant,
-    States::Purified, States::PowerBlessing, States::IntelligenceBlessing, States::Petrified, States::Trance,
-    States::Rage, States::Inspired, States::Fortress, States::SoberTrance, States::Bulwark, States::Empowered};
+constexpr int kSharedMarks[] = {States::Power,     States::Intelligence,  States::Defence,
+                                States::Explosion, States::Fortune,       States::Speed,
+                                States::Stunned,   States::Confused,      States::Asleep,
+                                States::Poisoned,  States::Rooted,        States::Silenced,
+                                States::Exposed,   States::Burning,       States::Provoked,
+                                States::Provoking, States::Frozen,        States::Vigilant,
+                                States::Purified,  States::PowerBlessing, States::IntelligenceBlessing,
+                                States::Petrified, States::Trance,        States::Rage,
+                                States::Inspired,  States::Fortress,      States::SoberTrance,
+                                States::Bulwark,   States::Empowered};
 
 void shareItemWithUser(Blow& b) {
-    if (!b.action.goods || b.action.skill || !b.hitsOther() || !b.actor.isHadSpecial(Traits::SharesItems)) return;
+    if (!b.action.goods || b.action.skill || !b.hitsOther() || !b.actor.isHadSpecial(Traits::SharesItems))
+        return;
     const int percent = b.actor.getSpecialInt(Traits::SharesItems);
     if (b.hp >= 1) b.action.actorHpChange = boundedSum(b.action.actorHpChange, shareOf(b.hp, percent));
     if (b.mp >= 1) b.action.actorMpChange = boundedSum(b.action.actorMpChange, shareOf(b.mp, percent));

@@ -38,7 +38,8 @@ void addShareOfTargetsHp(Blow& b) {
 }
 
 void breakOnBulwark(Blow& b) {
-    const float percent = b.target.getFiveAbilityBuffEffect(b.target.buffFlags[States::Bulwark], States::Bulwark);
+    const float percent =
+        b.target.getFiveAbilityBuffEffect(b.target.buffFlags[States::Bulwark], States::Bulwark);
     if (b.hurts()) b.hp = raisedByFloat(b.hp, -std::min(percent, 100.0f));
 }
 
@@ -46,8 +47,8 @@ void rollForHit(Blow& b) {
     b.entry.hitRate = b.entry.sureHit || cannotDodge(b.target) || Dice::chance(b.entry.hitRate) ? 100 : 0;
 }
 
-constexpr BlowStep kHitRoll[] = {focusOnFewTargets, splitStrike, growWithStreak, addShareOfTargetsHp,
-                                 breakOnBulwark, rollForHit};
+constexpr BlowStep kHitRoll[] = {focusOnFewTargets,   splitStrike,    growWithStreak,
+                                 addShareOfTargetsHp, breakOnBulwark, rollForHit};
 
 }  // namespace
 

@@ -5,15 +5,18 @@
 namespace outcome {
 namespace {
 
-constexpr int kHarmfulMarks[] = {
-    States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune, States::Speed,
-    States::Stunned, States::Asleep, States::Silenced, States::Exposed, States::Confused, States::Rooted,
-    States::Burning, States::Poisoned, States::Brittle, States::Provoked, States::Frozen, States::Petrified};
+constexpr int kHarmfulMarks[] = {States::Power,    States::Intelligence, States::Defence,  States::Explosion,
+                                 States::Fortune,  States::Speed,        States::Stunned,  States::Asleep,
+                                 States::Silenced, States::Exposed,      States::Confused, States::Rooted,
+                                 States::Burning,  States::Poisoned,     States::Brittle,  States::Provoked,
+                                 States::Frozen,   States::Petrified};
 /// A miss loses these as well; all others stay.
 constexpr int kOtherMarksOfAHit[] = {
-    States::Regenerating, States::Enduring, States::Charging, States::Withered, States::Provoking,
-    States::Vigilant, States::Purified, States::PowerBlessing, States::IntelligenceBlessing, States::Trance,
-    States::Rage, States::Inspired, States::Fortress};
+    States::Regenerating, States::Enduring,      States::Charging,
+    States::Withered,     States::Provoking,     States::Vigilant,
+    States::Purified,     States::PowerBlessing, States::IntelligenceBlessing,
+    States::Trance,       States::Rage,          States::Inspired,
+    States::Fortress};
 
 HistoryActor* bodyguardOf(const HistoryActor& unit) {
     constexpr int kAround = 1;
@@ -25,8 +28,9 @@ HistoryActor* bodyguardOf(const HistoryActor& unit) {
 void bodyguardStepsIn(Blow& b) {
     HistoryActor* guard = b.lands() && b.kills() ? bodyguardOf(b.target) : nullptr;
     if (!guard) return;
-    const int resisted = b.action.skill ? sumOfGroupsAbout(*guard, Traits::SkillResistance, b.action.skill->type)
-                                        : jobGuardPercent(*guard, b.actor);
+    const int resisted = b.action.skill
+                             ? sumOfGroupsAbout(*guard, Traits::SkillResistance, b.action.skill->type)
+                             : jobGuardPercent(*guard, b.actor);
     b.hp = shareOf(b.hp, guard->getSpecialInt(Traits::Bodyguard));
     b.hp = shareOf(b.hp, std::max(100 - resisted, 0));
     b.entry.guardUnit = guard;
@@ -38,7 +42,8 @@ void stopAtNoHp(Blow& b) {
 }
 
 void nullifyHit(Blow& b) {
-    if (!b.lands() || !b.hurts() || b.target.nullifiedHits >= b.target.getSpecialInt(Traits::NullifyHits)) return;
+    if (!b.lands() || !b.hurts() || b.target.nullifiedHits >= b.target.getSpecialInt(Traits::NullifyHits))
+        return;
     b.hp = 0;
     b.mp = std::max(b.mp, 0);
     ++b.target.nullifiedHits;
@@ -46,9 +51,11 @@ void nullifyHit(Blow& b) {
 
 void reflectDamage(Blow& b) {
     int& sum = b.whole.reflectedDamage;
-    if (!b.actor.isHadSpecial(Traits::IgnoresReflection)) sum = boundedSum(sum, -shareOf(b.hp, b.target.reflectPercent));
+    if (!b.actor.isHadSpecial(Traits::IgnoresReflection))
+        sum = boundedSum(sum, -shareOf(b.hp, b.target.reflectPercent));
     if (b.action.isPlain() && b.target.buffFlags[States::Thorns])
-        sum = boundedWhole(static_cast<float>(b.hp) * buffValue(b.target, States::Thorns) / -100.0f + static_cast<float>(sum));
+        sum = boundedWhole(static_cast<float>(b.hp) * buffValue(b.target, States::Thorns) / -100.0f +
+                           static_cast<float>(sum));
     sum = std::max(sum, 0);
 }
 
@@ -91,15 +98,17 @@ bool isPrimedFor(const TraitParams& primed, const ActionGain& action) {
 
 void releasePrimedStrike(Blow& b) {
     const TraitParams& primed = b.actor.getSpecialMap(Traits::PrimedStrike);
-    if (!b.hitsOther() || !b.lands() || b.actor.buffFlags[States::Primed] != 1 || !isPrimedFor(primed, b.action))
+    if (!b.hitsOther() || !b.lands() || b.actor.buffFlags[States::Primed] != 1 ||
+        !isPrimedFor(primed, b.action))
         return;
     b.entry.marks.set(States::Primed, 1);
     b.hp = shareOf(b.hp, 100 + primed[3]);
     markInflicted(b.entry, primed[0]);
 }
 
-constexpr BlowStep kImpact[] = {bodyguardStepsIn, stopAtNoHp, nullifyHit, reflectDamage, testGuardAura,
-                                patronKeepsStatesOff, clearMarksOfMiss, releasePrimedStrike};
+constexpr BlowStep kImpact[] = {bodyguardStepsIn, stopAtNoHp,         nullifyHit,
+                                reflectDamage,    testGuardAura,      patronKeepsStatesOff,
+                                clearMarksOfMiss, releasePrimedStrike};
 
 }  // namespace
 

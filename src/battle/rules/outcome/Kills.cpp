@@ -6,8 +6,10 @@ namespace outcome {
 namespace {
 
 void callForExecution(Blow& b) {
-    constexpr int kNeverAfter[] = {AttackKinds::Execution, AttackKinds::Chain, AttackKinds::AfterKill, AttackKinds::Sweep};
-    if (b.kills() && b.action.isPlain() && b.actor.isHadSpecial(Traits::Execution) && !b.actor.inFollowUpAttack &&
+    constexpr int kNeverAfter[] = {AttackKinds::Execution, AttackKinds::Chain, AttackKinds::AfterKill,
+                                   AttackKinds::Sweep};
+    if (b.kills() && b.action.isPlain() && b.actor.isHadSpecial(Traits::Execution) &&
+        !b.actor.inFollowUpAttack &&
         std::ranges::count(kNeverAfter, b.ai.actionKind & ~AttackKinds::Critical) == 0)
         b.ai.killFollowUp = 1;
 }
@@ -46,7 +48,8 @@ void spreadState(Blow& b) {
     if (!b.wounds() || !b.lands() || !b.hitsOther() || b.index >= b.whole.plannedEntries) return;
     const TraitParams& spread = b.actor.getSpecialMap(Traits::SpreadsState);
     if (spread[0] == kOnEveryHit || (spread[0] == kOnKill && b.kills()))
-        BattleAI::MatchBuff(&b.action, b.target.getAroundActor(true, rangeRow(Traits::SpreadsState, spread[1])), spread[2]);
+        BattleAI::MatchBuff(
+            &b.action, b.target.getAroundActor(true, rangeRow(Traits::SpreadsState, spread[1])), spread[2]);
 }
 
 void spareEnergy(Blow& b) {
@@ -77,8 +80,10 @@ void multiplyAgainstState(Blow& b) {
     if (b.hurts() && factor.size() > 0 && b.target.isBuff(factor[0])) b.hp = shareOf(b.hp, factor[1]);
 }
 
-constexpr BlowStep kKills[] = {callForExecution, actAgainInArena, callForDeathCast, callForRevenge, hideAfterKill,
-    endFormationBreakWithoutKill, spreadState, spareEnergy, recordDamage, addTrueDamage, multiplyAgainstState};
+constexpr BlowStep kKills[] = {callForExecution, actAgainInArena,     callForDeathCast,
+                               callForRevenge,   hideAfterKill,       endFormationBreakWithoutKill,
+                               spreadState,      spareEnergy,         recordDamage,
+                               addTrueDamage,    multiplyAgainstState};
 
 }  // namespace
 

@@ -1,6 +1,6 @@
 // What is settled for an action before its entries are walked.
 #include "base/Dice.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
 
@@ -22,9 +22,10 @@ void prolongBattle(Resolution& r) {
 void grantMoveAfterAction(Resolution& r) {
     HistoryActor* unit = history->curActor;
     if (r.actor.moveAfterAction == 0 || !unit || unit->actorId != r.actor.actorId) return;
-    const MovePath* start = SharedMoves::movePath(0);
+    const MovePath* start = MoveList::movePath(0);
     if (start && (start->x != unit->cell_x || start->y != unit->cell_y)) return;
-    const bool actsTwice = unit->getActorIdAttributeValue("ACTOR_TWICE_ACTOIN") != 0 || unit->extraActionFlag != 0;
+    const bool actsTwice =
+        unit->getActorIdAttributeValue("ACTOR_TWICE_ACTOIN") != 0 || unit->extraActionFlag != 0;
     if (!actsTwice || unit->firstActionUsed != 0) unit->setActorIdAttribute("ACTOR_ONLY_MOVE", 1, false);
 }
 
@@ -61,7 +62,8 @@ void rememberRandomTargets(Resolution& r) {
     r.ai.randomTargetList.clear();
     for (const ActionSingleGain& entry : r.action.targets)
         if (entry.actor) r.ai.randomTargetList.push_back(entry.actor);
-    if (const HistoryActor* first = r.action.firstUnit()) r.ai.randomTargetCell = {first->cell_x, first->cell_y};
+    if (const HistoryActor* first = r.action.firstUnit())
+        r.ai.randomTargetCell = {first->cell_x, first->cell_y};
 }
 
 }  // namespace
@@ -71,7 +73,8 @@ void drawRandomTarget(Resolution& r) {
     if (!r.casts(SkillKinds::RandomTarget) || entries.empty()) return;
     if (r.ai.randomTargetFirst != 0) rememberRandomTargets(r);
     if (entries.size() < 2) return;
-    std::erase_if(entries, [](const ActionSingleGain& entry) { return !entry.actor || hpNow(*entry.actor) < 1; });
+    std::erase_if(entries,
+                  [](const ActionSingleGain& entry) { return !entry.actor || hpNow(*entry.actor) < 1; });
     if (entries.size() < 2) return;
     entries.erase(entries.begin(), entries.begin() + Dice::below(static_cast<int>(entries.size())));
     entries.resize(1);

@@ -14,8 +14,9 @@ void hurtLinked(Blow& b) {
     if (b.linkShare >= 0 || !b.hurts() || !b.target.buffFlags[States::Linked]) return;
     HistoryActor* linked = history->heroes.find(b.target.buffs.at(States::Linked).casterId - 1);
     if (!linked) return;
-    const int resisted = b.action.skill ? sumOfGroupsAbout(*linked, Traits::SkillResistance, b.action.skill->type)
-                                        : sumOfGroupsAbout(*linked, Traits::JobResistance, b.actor.getActorJobType());
+    const int resisted = b.action.skill
+                             ? sumOfGroupsAbout(*linked, Traits::SkillResistance, b.action.skill->type)
+                             : sumOfGroupsAbout(*linked, Traits::JobResistance, b.actor.getActorJobType());
     b.passOn(*linked, shareOf(b.linkShare, std::max(100 - resisted, 0)));
 }
 
@@ -32,17 +33,19 @@ void feedMpAura(Blow& b) {
 bool answersWith(const Blow& b, int traitType) {
     enum { kSkills = 1, kAttacks, kEverything };
     const int what = b.target.getSpecialInt(traitType);
-    return b.hitsOther() &&
-           (what == kEverything || (what == kSkills && b.action.skill) || (what == kAttacks && b.action.isPlain()));
+    return b.hitsOther() && (what == kEverything || (what == kSkills && b.action.skill) ||
+                             (what == kAttacks && b.action.isPlain()));
 }
 
 void sendStatesBack(Blow& b) {
-    if ((b.target.bounceStates != 0 && b.woundsPlainly()) || (b.lands() && answersWith(b, Traits::BouncesStates)))
+    if ((b.target.bounceStates != 0 && b.woundsPlainly()) ||
+        (b.lands() && answersWith(b, Traits::BouncesStates)))
         BattleAI::BounceAbnormalAttack(&b.action, &b.actor, &b.entry);
 }
 
 void callForRetaliation(Blow& b) {
-    if ((!b.lands() || b.hurts()) && answersWith(b, Traits::Retaliation)) b.ai.seid796TargetId = b.target.actorId + 1;
+    if ((!b.lands() || b.hurts()) && answersWith(b, Traits::Retaliation))
+        b.ai.seid796TargetId = b.target.actorId + 1;
 }
 
 void bearGrudge(Blow& b) {
@@ -55,7 +58,9 @@ void bearGrudge(Blow& b) {
 /// A unit that has dealt its stronger blow waits for a weaker one against it, and the other way round.
 void turnDamagePercent(Blow& b) {
     if (!b.wounds()) return;
-    const auto turn = [](HistoryActor& unit) { unit.damagePercent = static_cast<int16_t>(-unit.damagePercent); };
+    const auto turn = [](HistoryActor& unit) {
+        unit.damagePercent = static_cast<int16_t>(-unit.damagePercent);
+    };
     if (b.actor.damagePercent > 0 && b.lands()) turn(b.actor);
     if (b.target.damagePercent < 0) turn(b.target);
 }
@@ -99,12 +104,14 @@ void storeSkillDamage(Blow& b) {
 }
 
 void addShareOfOwnHp(Blow& b) {
-    if (b.wounds()) b.hp = boundedSum(b.hp, -shareOf(fullHp(b.actor), sumOfGroupHeads(b.actor, Traits::OwnHpAsDamage)));
+    if (b.wounds())
+        b.hp = boundedSum(b.hp, -shareOf(fullHp(b.actor), sumOfGroupHeads(b.actor, Traits::OwnHpAsDamage)));
 }
 
-constexpr BlowStep kReactions[] = {hurtDiverted, hurtLinked, feedMpAura, sendStatesBack, callForRetaliation,
-    bearGrudge, turnDamagePercent, skillOfFixedDamage, breakOnEmptyMp, leaveOneHp, spareInvulnerable,
-    storeSkillDamage, addShareOfOwnHp};
+constexpr BlowStep kReactions[] = {hurtDiverted,       hurtLinked, feedMpAura,        sendStatesBack,
+                                   callForRetaliation, bearGrudge, turnDamagePercent, skillOfFixedDamage,
+                                   breakOnEmptyMp,     leaveOneHp, spareInvulnerable, storeSkillDamage,
+                                   addShareOfOwnHp};
 
 }  // namespace
 

@@ -17,8 +17,9 @@ void reduceByTraitsAndBuffs(Blow& b) {
     const auto add = [&percent](float more) { percent = truncated(static_cast<float>(percent) + more); };
     if (unit.buffFlags[States::Provoking]) add(buffValue(unit, States::Provoking));
     if (unit.buffFlags[States::Fortress])
-        add(unit.isHadSpecial(Traits::MobileFortress) ? static_cast<float>(unit.getSpecialMap(Traits::MobileFortress)[1])
-                                                      : buffValue(unit, States::Fortress));
+        add(unit.isHadSpecial(Traits::MobileFortress)
+                ? static_cast<float>(unit.getSpecialMap(Traits::MobileFortress)[1])
+                : buffValue(unit, States::Fortress));
     b.hp = reducedBy(b.hp, percent);
 }
 
@@ -59,8 +60,8 @@ void stopAtFullHp(Blow& b) {
     b.hp = std::min(b.hp, boundedSum(fullHp(b.target), -hpNow(b.target)));
 }
 
-constexpr BlowStep kReductions[] = {reduceByTraitsAndBuffs, dampenEveryChange, capDamage, softenHeavyBlow,
-                                    fortifyByHeal, stopAtFullHp};
+constexpr BlowStep kReductions[] = {reduceByTraitsAndBuffs, dampenEveryChange, capDamage,
+                                    softenHeavyBlow,        fortifyByHeal,     stopAtFullHp};
 
 }  // namespace
 

@@ -1,7 +1,6 @@
 // The real outcome of an action: what its stages work on, and the stages.
 #pragma once
 #include <map>
-#include <span>
 
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
@@ -91,7 +90,8 @@ struct Blow {
 
     /// Appends an entry that lands and is only reduced and capped. Valid until the next one is appended.
     ActionSingleGain& passOn(HistoryActor& unit, int hpChange) {
-        action.targets.push_back({.actor = &unit, .hpChange = hpChange, .hitRate = 100, .isExtraEntry = true});
+        action.targets.push_back(
+            {.actor = &unit, .hpChange = hpChange, .hitRate = 100, .isExtraEntry = true});
         return action.targets.back();
     }
 };

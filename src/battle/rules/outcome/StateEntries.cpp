@@ -1,13 +1,16 @@
 // Entries that only carry states: those that a target sends back and those that spread around it.
+#include <span>
+
 #include "battle/rules/outcome/Resolution.h"
 
 namespace {
 
 constexpr int kBouncedLowerings[] = {States::Power,     States::Intelligence, States::Defence,
                                      States::Explosion, States::Fortune,      States::Speed};
-constexpr int kBouncedAilments[] = {States::Stunned,  States::Poisoned,     States::Rooted,   States::Silenced,
-                                    States::Confused, States::Asleep,       States::Petrified, States::Exposed,
-                                    States::Burning,  States::Regenerating, States::Provoked, States::Frozen};
+constexpr int kBouncedAilments[] = {States::Stunned,      States::Poisoned, States::Rooted,
+                                    States::Silenced,     States::Confused, States::Asleep,
+                                    States::Petrified,    States::Exposed,  States::Burning,
+                                    States::Regenerating, States::Provoked, States::Frozen};
 
 ActionSingleGain stateEntryFor(HistoryActor* unit) {
     return {.actor = unit, .hitRate = 100, .onlyCarriesStates = true};
@@ -29,10 +32,10 @@ bool moveHarmfulMarks(std::span<const int> states, BuffFlags& from, BuffFlags& t
 
 void outcome::markInflicted(ActionSingleGain& entry, int state) {
     constexpr int kInflicted[] = {
-        States::Stunned,       States::Asleep,      States::Silenced,         States::Exposed,
-        States::Confused,      States::Rooted,      States::Burning,          States::Poisoned,
-        States::PowerDown,     States::IntelligenceDown, States::DefenceDown, States::ExplosionDown,
-        States::FortuneDown,   States::SpeedDown,   States::Provoked,         States::Frozen};
+        States::Stunned,     States::Asleep,           States::Silenced,    States::Exposed,
+        States::Confused,    States::Rooted,           States::Burning,     States::Poisoned,
+        States::PowerDown,   States::IntelligenceDown, States::DefenceDown, States::ExplosionDown,
+        States::FortuneDown, States::SpeedDown,        States::Provoked,    States::Frozen};
     if (std::ranges::count(kInflicted, state) > 0) entry.marks.set(state, -1);
 }
 
@@ -40,7 +43,8 @@ void BattleAI::BounceAbnormalAttack(ActionGain* action, HistoryActor* attacker, 
     enum Bounces { kAilments = 1, kLowerings, kBoth };
     const HistoryActor& unit = *entry->actor;
     const auto bounces = [&unit](int what) {
-        return unit.bounceStates == what || unit.bounceStates == kBoth || unit.isHadSpecial(Traits::BouncesStates);
+        return unit.bounceStates == what || unit.bounceStates == kBoth ||
+               unit.isHadSpecial(Traits::BouncesStates);
     };
 
     ActionSingleGain bounced = stateEntryFor(attacker);
@@ -58,5 +62,6 @@ void BattleAI::BounceAbnormalAttack(ActionGain* action, HistoryActor* attacker, 
 }
 
 void BattleAI::MatchBuff(ActionGain* action, const std::vector<HistoryActor*>& units, int state) {
-    for (HistoryActor* unit : units) outcome::markInflicted(action->targets.emplace_back(stateEntryFor(unit)), state);
+    for (HistoryActor* unit : units)
+        outcome::markInflicted(action->targets.emplace_back(stateEntryFor(unit)), state);
 }

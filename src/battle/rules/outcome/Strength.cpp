@@ -79,8 +79,8 @@ void spendSureCriticals(Blow& b) {
 void weakenAsRepeatedCast(Blow& b) {
     if (b.actor.isHadSpecial(Traits::RepeatedCast) && b.ai.proc815 != 0 && b.ai.proc784 == 0)
         b.hp = shareOf(b.hp, b.actor.getSpecialMap(Traits::RepeatedCast)[1]);
-    const bool repeatsByItself =
-        b.ai.effectSeventeen != 0 || (b.whole.casts(SkillKinds::RandomTarget) && b.ai.randomTargetRepeats != 0);
+    const bool repeatsByItself = b.ai.effectSeventeen != 0 ||
+                                 (b.whole.casts(SkillKinds::RandomTarget) && b.ai.randomTargetRepeats != 0);
     if (!repeatsByItself && b.actor.castPercent != 0) b.hp = shareOf(b.hp, b.actor.castPercent);
 }
 
@@ -123,7 +123,8 @@ void spendSkillPercent(Blow& b) {
 
 void randomSpread(Blow& b) {
     constexpr int kWidth = 2;
-    if (b.hp == 0 || b.action.goods || b.whole.casts(SkillKinds::Frenzy) || b.whole.casts(SkillKinds::Provoke))
+    if (b.hp == 0 || b.action.goods || b.whole.casts(SkillKinds::Frenzy) ||
+        b.whole.casts(SkillKinds::Provoke))
         return;
     const int spread = Dice::below(2 * kWidth + 1) - kWidth;
     const int changed = boundedSum(b.hp, spread);
@@ -150,7 +151,8 @@ void pushBonuses(Blow& b) {
 }
 
 void killAtOnce(Blow& b) {
-    if (b.hurts() && b.hitsOther() && (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
+    if (b.hurts() && b.hitsOther() &&
+        (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
         b.target.setActorIdAttribute("CUR_HP", 0, false);
 }
 
@@ -188,14 +190,17 @@ void generalDamageBonus(Blow& b) {
 }
 
 void bonusAgainstWeakened(Blow& b) {
-    if (b.wounds() && b.target.buffFlags[States::Exposed]) b.hp = raisedBy(b.hp, b.target.state4DamagePercent);
-    if (b.wounds() && b.target.buffFlags[States::Exhausted]) b.hp = raisedBy(b.hp, b.target.buff526DamagePercent);
+    if (b.wounds() && b.target.buffFlags[States::Exposed])
+        b.hp = raisedBy(b.hp, b.target.state4DamagePercent);
+    if (b.wounds() && b.target.buffFlags[States::Exhausted])
+        b.hp = raisedBy(b.hp, b.target.buff526DamagePercent);
 }
 
 constexpr BlowStep kStrength[] = {
-    scaleByAttackKind, addMergedStrike, criticalHit, spendSureCriticals, scaleByCastKind, spareUntouchable,
-    spendSkillPercent, randomSpread, weaponOfFixedDamage, pushBonuses, killAtOnce, spareEntranced, doubleDamage,
-    bonusAgainstStates, generalDamageBonus, bonusAgainstWeakened};
+    scaleByAttackKind,   addMergedStrike,    criticalHit,        spendSureCriticals,
+    scaleByCastKind,     spareUntouchable,   spendSkillPercent,  randomSpread,
+    weaponOfFixedDamage, pushBonuses,        killAtOnce,         spareEntranced,
+    doubleDamage,        bonusAgainstStates, generalDamageBonus, bonusAgainstWeakened};
 
 }  // namespace
 

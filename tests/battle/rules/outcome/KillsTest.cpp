@@ -1,0 +1,143 @@
+#include "Duel.h"
+
+TEST(Kills, CallForMore) {
+    expectOutcomes({
+        {"an execution",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.hero, Traits::Execution);
+         },
+         "foe -40", [](Duel& d) { return d.ai.killFollowUp == 1; }},
+        {"none after a critical sweep",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.hero, Traits::Execution);
+             d.ai.actionKind = AttackKinds::Sweep;
+             d.critical();
+         },
+         "foe -40", [](Duel& d) { return d.ai.killFollowUp == 0; }},
+        {"another action in the arena",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.hero, Traits::ArenaRampage);
+             d.state.BattleMode = BattleModes::Arena;
+             d.hero.setActorIdAttribute("ACTION_FINISHED", 1, false);
+         },
+         "foe -40", [](Duel& d) { return d.hero.isActive(); }},
+        {"a death cast, a revenge and hiding",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DeathCast);
+             d.give(d.foe, Traits::Revenge);
+             d.give(d.hero, Traits::HidesAfterKill);
+         },
+         "foe -40",
+         [](Duel& d) {
+             return d.ai.seid745Marks.contains(20) && d.ai.seid838Marks.contains(20) &&
+                    d.hero.concealStage == 1;
+         }},
+        {"none of them at 1 HP",
+         [](Duel& d) {
+             d.setHp(d.foe, 41);
+             d.give(d.foe, Traits::DeathCast);
+             d.give(d.foe, Traits::Revenge);
+             d.give(d.hero, Traits::HidesAfterKill);
+         },
+         "foe -40",
+         [](Duel& d) {
+             return d.ai.seid745Marks.empty() && d.ai.seid838Marks.empty() && d.hero.concealStage == 0;
+         }},
+        {"a formation break needs its kill",
+         [](Duel& d) {
+             d.give(d.hero, Traits::FormationBreak, {1});
+             d.ai.record795 = FormationBreak{.firstTargetId = 20};
+         },
+         "foe -40", [](Duel& d) { return !d.ai.record795; }},
+        {"another attack",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.hero, Traits::AttackAfterKill);
+         },
+         "foe -40", [](Duel& d) { return d.ai.seid108Pending == 1 && d.action().deadlyBlow; }},
+        {"a wound ends the chain",
+         [](Duel& d) {
+             d.give(d.hero, Traits::AttackAfterKill);
+             d.ai.seid108Pending = 1;
+         },
+         "foe -40", [](Duel& d) { return d.ai.seid108Pending == 0; }},
+        {"a front sweep", [](Duel& d) { d.give(d.hero, Traits::FrontSweep); }, "foe -40",
+         [](Duel& d) { return d.ai.seid785Request && d.ai.seid785Request->struckIds == std::set{20}; }},
+        {"none from its own strikes",
+         [](Duel& d) {
+             d.give(d.hero, Traits::FrontSweep);
+             d.ai.actionKind = AttackKinds::Chain;
+         },
+         "foe -40", [](Duel& d) { return !d.ai.seid785Request; }},
+        {"a boss keeps count",
+         [](Duel& d) {
+             d.state.bossUnits[21] = 1;
+             d.addEntry(d.archer, -5);
+         },
+         "foe -40, archer -5",
+         [](Duel& d) { return d.foe.enemyDamageTaken == 40 && d.archer.enemyDamageTaken == 0; }},
+    });
+}
+
+TEST(Kills, OfTheFirstTarget) {
+    expectOutcomes({
+        {"buffs at low HP",
+         [](Duel& d) {
+             d.setHp(d.foe, 50);
+             d.addBuff(States::Power, true);
+             d.addBuff(States::Speed, true);
+             d.give(d.foe, Traits::BuffsAtLowHp, {50, States::Power, States::Speed});
+         },
+         "foe -40", [](Duel& d) { return d.foe.isBuff(States::Power) && d.foe.isBuff(States::Speed); }},
+        {"a blast at the opponents around",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DeathBlast, {30, 2});
+         },
+         "foe -40",
+         [](Duel& d) { return d.hp(d.hero) == 70 && d.hp(d.archer) == 100 && d.hp(d.comrade) == 100; }},
+        {"a blast at everybody stops at no HP",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DeathBlast, {60, 99});
+         },
+         "foe -40", [](Duel& d) { return d.hp(d.ally) == 40 && d.hp(d.archer) == 40 && d.hp(d.foe) == 0; }},
+        {"a blast without a range row",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DeathBlast, {30, 25});
+         },
+         "foe -40", [](Duel& d) { return d.hp(d.hero) == 100; }},
+        {"a curse on the killer",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.addBuff(States::Burning, false);
+             d.give(d.foe, Traits::DeathCurse, {States::Burning, 98});
+         },
+         "foe -40", [](Duel& d) { return d.hero.isBuff(States::Burning); }},
+        {"a legacy revives nobody",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.setHp(d.ally, 0);
+             d.addMergeRule(Traits::Accuracy, 1);
+             const int id = d.addTrait(Traits::Accuracy, {9});
+             d.give(d.foe, Traits::DeathLegacy, {id, 99});
+             d.archer.battleSeids[0] = id;
+         },
+         "foe -40",
+         [](Duel& d) {
+             return d.hp(d.foe) == 40 && d.hp(d.ally) == 0 && d.hero.getSpecialInt(Traits::Accuracy) == 9 &&
+                    d.archer.battleSeids.size() == 1;
+         }},
+        {"a dying cast",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DyingCast);
+         },
+         "foe -40", [](Duel& d) { return d.ai.seid745Marks.contains(20); }},
+    });
+}
