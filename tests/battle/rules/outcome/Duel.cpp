@@ -13,7 +13,7 @@ Duel::Duel() {
     for (const int type : {Traits::JobResistance, Traits::SkillResistance, Traits::StateBonus,
                            Traits::PiercesJobs, Traits::Barrier, Traits::OwnHpAsDamage})
         tables.net_seid_add.put(type, {type, 4, 1, kEvery, 2});
-    tables.dic_skill.resize(100);
+    for (int i = 0; i < 100; ++i) tables.dic_skill.add({});
     state.curActor = ai.actor = &hero;
     ai.mostGain = ActionGain{.fromX = 2, .fromY = 3, .targetX = 2, .targetY = 2};
     addEntry(foe, -40);
