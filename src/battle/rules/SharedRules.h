@@ -29,6 +29,9 @@ bool isImmuneToState(const HistoryActor& unit, int stateId);
 /// Whether its states leave it no way to dodge.
 bool cannotDodge(const HistoryActor& unit);
 
+/// Whether it is one of the summoned animals that strike together, and on the field.
+bool isPackMember(const HistoryActor& unit);
+
 /// The first value of a buff's record, 0 without one.
 float buffValue(const HistoryActor& unit, int buffId);
 /// Whether it is the turn of the unit's camp.
