@@ -62,7 +62,8 @@ bool cannotDodge(const HistoryActor& unit) {
 
 bool isPackMember(const HistoryActor& unit) {
     constexpr int kJob = 43, kFirst = 804, kLast = 809;
-    return unit.hidden == 0 && unit.actorId >= kFirst && unit.actorId <= kLast && unit.GetActorInitialJob() == kJob;
+    return unit.hidden == 0 && unit.actorId >= kFirst && unit.actorId <= kLast &&
+           unit.GetActorInitialJob() == kJob;
 }
 
 float buffValue(const HistoryActor& unit, int buffId) {

@@ -71,7 +71,7 @@ int HistoryActor::getOccuPowerType() const {
 
 int HistoryActor::baseHp() const {
     int value = attributes_.get("BASE_HP");
-    if (buffFlags[509] && hpPercent >= 1) value = percentOf(value, hpPercent);
+    if (buffFlags[509] && hpPercent >= 1) value = saturated(int64_t{value} * hpPercent / 100);
     if (buffFlags[514]) {
         if (actorId == kMirrorOfPair && hpAdded == 0)
             if (const HistoryActor* partner = history->heroes.find(partnerIndex)) hpAdded = partner->hpAdded;

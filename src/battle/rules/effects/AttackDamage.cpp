@@ -1,7 +1,7 @@
 // The damage of a plain attack: attack against defence, and the shares that traits add to it.
 #include "battle/rules/AutoRun.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "data/rows/JobRows.h"
 
@@ -57,7 +57,7 @@ int baseAttackChange(const AttackPrediction& p) {
 
 int stepsWalked(const AttackPrediction& p) {
     if (p.action.moveIndex < 1) return stepsTo(p.from());
-    const MovePath* path = SharedMoves::movePath(p.action.moveIndex);
+    const MovePath* path = MoveList::movePath(p.action.moveIndex);
     return path ? static_cast<int>(path->points.size()) : 0;
 }
 
@@ -75,10 +75,10 @@ int piercingChargeDamage(const AttackPrediction& p) {
 
 int distanceDamage(const AttackPrediction& p) {
     const int64_t perCell = p.actor.getSpecialInt(Traits::DistanceDamage);
-    if (perCell == 0 || SharedMoves::moveList.empty()) return 0;
+    if (perCell == 0 || MoveList::moveList.empty()) return 0;
     DPoint cell{p.actor.cell_x, p.actor.cell_y};
     if (!AutoRun::auto_run) {
-        const MovePath* walked = SharedMoves::movePath(SharedMoves::move_index);
+        const MovePath* walked = MoveList::movePath(MoveList::move_index);
         if (!walked) return 0;
         cell = {walked->x, walked->y};
     }
@@ -131,10 +131,10 @@ int isolatedTargetDamage(const AttackPrediction& p) {
 
 void findAttackDamage(AttackPrediction& p) {
     p.hp = baseAttackChange(p);
-    const int extra = sumOf<momentumDamage, piercingChargeDamage, distanceDamage, speedGapDamage, grudgeDamage,
-                            ownMpDamage, buffCountDamage, finisherDamage, crowdDamage, attackerSwingDamage,
-                            targetSwingDamage, loneTargetDamage, slowTargetDamage, killStackDamage,
-                            isolatedTargetDamage>(p);
+    const int extra =
+        sumOf<momentumDamage, piercingChargeDamage, distanceDamage, speedGapDamage, grudgeDamage, ownMpDamage,
+              buffCountDamage, finisherDamage, crowdDamage, attackerSwingDamage, targetSwingDamage,
+              loneTargetDamage, slowTargetDamage, killStackDamage, isolatedTargetDamage>(p);
     p.hp = boundedSum(p.hp, extra);
 }
 

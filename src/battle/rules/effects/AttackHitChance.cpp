@@ -1,6 +1,6 @@
 // The chance that a plain attack lands.
 #include "battle/rules/Facts.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/AttackPrediction.h"
 
 namespace effects {
@@ -28,20 +28,22 @@ int attackerConfusion(const AttackPrediction& p) {
 
 int targetEvasion(const AttackPrediction& p) {
     const HistoryActor& target = p.target;
-    return -boundedSum(woundedDodge(target),
-                       target.getSpecialInt(Traits::Parry) + target.getSpecialMap(Traits::CombatSense)[2] +
-                           target.getSpecialInt(Traits::Evasion) + target.getSpecialInt(Traits::DodgeAndCounter));
+    return -boundedSum(woundedDodge(target), target.getSpecialInt(Traits::Parry) +
+                                                 target.getSpecialMap(Traits::CombatSense)[2] +
+                                                 target.getSpecialInt(Traits::Evasion) +
+                                                 target.getSpecialInt(Traits::DodgeAndCounter));
 }
 
 int steadyAim(const AttackPrediction& p) {
-    const bool stood = p.fatigue == 0 && !SharedMoves::moveList.empty() && SharedMoves::move_index <= 0;
+    const bool stood = p.fatigue == 0 && !MoveList::moveList.empty() && MoveList::move_index <= 0;
     return stood ? p.actor.getSpecialInt(Traits::SteadyAim) : 0;
 }
 
 }  // namespace
 
 void findAttackHitChance(AttackPrediction& p) {
-    const int64_t percent = 100LL + sumOf<corneredFocus, attackerAccuracy, attackerConfusion, targetEvasion>(p);
+    const int64_t percent =
+        100LL + sumOf<corneredFocus, attackerAccuracy, attackerConfusion, targetEvasion>(p);
     int chance = shareOf(chanceByExplosion(p), percent);
     if (p.target.buffFlags[States::Marked] == 1)
         chance = boundedWhole(buffValue(p.target, States::Marked) + static_cast<float>(chance));

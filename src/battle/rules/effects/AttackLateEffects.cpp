@@ -14,7 +14,8 @@ void slayWounded(const AttackPrediction& p) {
 
 void gainMpWhenHit(const AttackPrediction& p) {
     const int gain = p.target.getSpecialInt(Traits::MpWhenHit);
-    if (gain != 0 && currentMp(p.target) < totalMp(p.target) && isOnActingSide(p.actor)) p.entry.mpChange += gain;
+    if (gain != 0 && currentMp(p.target) < totalMp(p.target) && isOnActingSide(p.actor))
+        p.entry.mpChange += gain;
 }
 
 void drainMpByDamage(const AttackPrediction& p) {
@@ -31,7 +32,8 @@ void burnMp(const AttackPrediction& p) {
 
 void gainMpOnce(const AttackPrediction& p) {
     if (p.action.targets.empty())
-        p.action.actorMpChange = boundedSum(p.action.actorMpChange, p.actor.getSpecialInt(Traits::MpOnAttack));
+        p.action.actorMpChange =
+            boundedSum(p.action.actorMpChange, p.actor.getSpecialInt(Traits::MpOnAttack));
 }
 
 void payBloodPrice(const AttackPrediction& p) {
@@ -108,10 +110,11 @@ void strikeWithMp(const AttackPrediction& p) {
 }
 
 void rollDispel(const AttackPrediction& p) {
-    static constexpr int kDispelled[] = {
-        States::Thorns,   States::Daunted, States::Brittle,       States::Enduring,
-        States::Charging, States::Withered, States::Purified,     States::MpGuard,
-        States::PowerBlessing, States::IntelligenceBlessing};
+    static constexpr int kDispelled[] = {States::Thorns,        States::Daunted,
+                                         States::Brittle,       States::Enduring,
+                                         States::Charging,      States::Withered,
+                                         States::Purified,      States::MpGuard,
+                                         States::PowerBlessing, States::IntelligenceBlessing};
     if (p.entry.hitRate == 0 || !Dice::chance(sumOfGroupHeads(p.actor, Traits::Dispel))) return;
     for (int ability = Ability::Power; ability <= Ability::Speed; ++ability)
         if (p.target.buffFlags[abilityState(ability)] > 0) p.mark(abilityState(ability), kLower);

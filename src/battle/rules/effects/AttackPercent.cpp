@@ -41,7 +41,8 @@ int buffedResistance(const AttackPrediction& p) {
     if (!p.target.markedByBuff) return 0;
     int cut = 0;
     for (const TraitGroup group : TraitGroups(p.target, Traits::BuffedResistance))
-        if (isAbout(Traits::BuffedResistance, group[0], p.actorJobType) && hasNameableState(p.target, group[2]))
+        if (isAbout(Traits::BuffedResistance, group[0], p.actorJobType) &&
+            hasNameableState(p.target, group[2]))
             cut = boundedSum(cut, group[1]);
     return -cut;
 }

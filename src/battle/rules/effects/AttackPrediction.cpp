@@ -1,7 +1,7 @@
 #include "battle/rules/effects/AttackPrediction.h"
 
 #include "battle/rules/Facts.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Predictions.h"
 #include "data/ChessData.h"
@@ -29,7 +29,8 @@ AttackPrediction::AttackPrediction(HistoryActor& attacker, HistoryActor& aimedAt
       opponentsInLine(inLine),
       actorLand(facts::terrainGain(actor, from())),
       targetLand(facts::terrainGain(target)),
-      charged(actor.seid857Charge != 0 && action.targets.empty() && actor.isHadSpecial(Traits::StreakCharge)) {
+      charged(actor.seid857Charge != 0 && action.targets.empty() &&
+              actor.isHadSpecial(Traits::StreakCharge)) {
     const JobClass *own = actor.jobClassRow(), *other = target.jobClassRow();
     actorClass = own ? own->classId : 0;
     targetClass = other ? other->classId : 0;
@@ -42,7 +43,7 @@ AttackPrediction::AttackPrediction(HistoryActor& attacker, HistoryActor& aimedAt
 }
 
 int stepsTo(DPoint cell) {
-    for (const MovePath& path : SharedMoves::moveList)
+    for (const MovePath& path : MoveList::moveList)
         if (path.x == cell.x && path.y == cell.y) return static_cast<int>(path.points.size());
     return 0;
 }

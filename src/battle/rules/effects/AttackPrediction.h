@@ -5,8 +5,8 @@
 namespace effects {
 
 struct AttackPrediction : Prediction {
-    AttackPrediction(HistoryActor& attacker, HistoryActor& target, ActionGain& action, ActionSingleGain& entry,
-                     int opponentsInLine);
+    AttackPrediction(HistoryActor& attacker, HistoryActor& target, ActionGain& action,
+                     ActionSingleGain& entry, int opponentsInLine);
 
     static constexpr int kShooter = 922;  // a job type
 

@@ -35,8 +35,8 @@ void noteRevengeBuff(const AttackPrediction& p) {
     const TraitParams& trait = p.target.getSpecialMap(Traits::Petrifier);
     for (int i = 1; i < trait.size(); ++i) {
         const int state = trait[i];
-        const bool counts = state == States::Marked || state == States::Banished || state == States::Stunned ||
-                            state == States::Asleep;
+        const bool counts = state == States::Marked || state == States::Banished ||
+                            state == States::Stunned || state == States::Asleep;
         if (counts && p.actor.buffFlags[state]) p.entry.notes.revengeBuff = trait[0];
     }
 }
@@ -55,7 +55,8 @@ void rollAilments(const AttackPrediction& p) {
                                             {Traits::Silences, States::Silenced, States::Silenced},
                                             {Traits::Burns, States::Burning, States::Silenced, true}};
     for (const auto& [trait, state, immunity, renews] : kAilments)
-        if (rollsTrait(p, trait) && (renews || !p.target.buffFlags[state]) && !isImmuneToState(p.target, immunity))
+        if (rollsTrait(p, trait) && (renews || !p.target.buffFlags[state]) &&
+            !isImmuneToState(p.target, immunity))
             p.mark(state, kPutOn);
 }
 
@@ -68,7 +69,8 @@ void drawAilment(const AttackPrediction& p) {
     static constexpr int kDrawn[] = {States::Stunned, States::Poisoned, States::Rooted, States::Silenced};
     const int among = std::min<int>(p.actor.getSpecialInt(Traits::RandomAilment), std::size(kDrawn));
     if (among < 1) return;
-    if (const int state = kDrawn[Dice::below(among)]; !isImmuneToState(p.target, state)) p.mark(state, kPutOn);
+    if (const int state = kDrawn[Dice::below(among)]; !isImmuneToState(p.target, state))
+        p.mark(state, kPutOn);
 }
 
 void drawLowerings(const AttackPrediction& p, int traitType) {

@@ -15,7 +15,9 @@ struct RealCast {
     HistoryActor& caster;
     HistoryActor& target;
 
-    void grant(HistoryActor& unit, int buffId) const { unit.updateActorBuff(buffId, kGrant, false, &action, &caster); }
+    void grant(HistoryActor& unit, int buffId) const {
+        unit.updateActorBuff(buffId, kGrant, false, &action, &caster);
+    }
     void step(HistoryActor& unit, int abilityId, int change) const {
         unit.updateActorBuff(abilityId, change, true, &action, &caster);
     }
@@ -35,7 +37,8 @@ void enterShadow(const RealCast& cast) {
     caster.zoneCells.clear();
     const HistoryActor& centre = history->curActor ? *history->curActor : caster;
     for (const auto& [x, y] : caster.getAttackAreaPoint(0)) {
-        const HistoryActor* unit = history->FindOppoActorPosition(&caster, centre.cell_x + x, centre.cell_y + y);
+        const HistoryActor* unit =
+            history->FindOppoActorPosition(&caster, centre.cell_x + x, centre.cell_y + y);
         if (unit && unit->hidden == 0 && currentHp(*unit) > 0) caster.zoneCells.insert(unit->actorId);
     }
 }
@@ -57,7 +60,8 @@ void takeSummonersMp(const RealCast& cast) {
 void raiseDefenceAround(const RealCast& cast) {
     if (cast.caster.side != 0) return;
     for (HistoryActor* unit : history->ownList)
-        if (unit->hidden == 0 && unit->getDistance(&cast.caster) <= 2) cast.step(*unit, States::Defence, kRaise);
+        if (unit->hidden == 0 && unit->getDistance(&cast.caster) <= 2)
+            cast.step(*unit, States::Defence, kRaise);
 }
 
 void linkOwnBeasts(const RealCast& cast) {

@@ -30,7 +30,8 @@ constexpr ItemMarks kItemMarks[] = {
     {15, {States::Asleep}},
     {16, {States::Confused}},
     {17, {States::Speed}},
-    {kRestoresAll, {States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune}},
+    {kRestoresAll,
+     {States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune}},
     {44, {States::Power}},
     {45, {States::Intelligence}},
     {46, {States::Defence}},
@@ -68,7 +69,8 @@ ActionSingleGain CalcGoodSingleGain(HistoryActor* user, HistoryActor* target, co
     entry.actor = target;
     entry.hitRate = 100;
     entry.sureHit = true;
-    if (const auto* row = std::ranges::find(kItemMarks, item->ueid, &ItemMarks::use); row != std::end(kItemMarks))
+    if (const auto* row = std::ranges::find(kItemMarks, item->ueid, &ItemMarks::use);
+        row != std::end(kItemMarks))
         for (const int state : row->states) entry.marks.set(state, 1);
     restoreByItem(entry, *user, *item);
     showPreview(*target, {entry.hpChange, entry.mpChange});

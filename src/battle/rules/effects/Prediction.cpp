@@ -22,7 +22,8 @@ int GetJobPKHartnum(int attackerClass, int defenderClass, bool withAny) {
 
 namespace effects {
 
-Prediction::Prediction(HistoryActor& acting, HistoryActor& aimedAt, ActionGain& gain, ActionSingleGain& result)
+Prediction::Prediction(HistoryActor& acting, HistoryActor& aimedAt, ActionGain& gain,
+                       ActionSingleGain& result)
     : actor(acting), target(aimedAt), action(gain), entry(result), hp(result.hpChange) {
     entry.actor = &target;
     entry.notes.source = &actor;

@@ -22,7 +22,8 @@ int64_t skillDefenceValue(const SkillPrediction& p) {
     int64_t land = facts::terrainGain(p.target);
     int64_t intelligence = facts::ability(p.target, Ability::Intelligence);
     if (p.isMartial()) {
-        const int64_t defence = int64_t{facts::ability(p.target, Ability::Defence)} + shareOf(intelligence, mixed[0]);
+        const int64_t defence =
+            int64_t{facts::ability(p.target, Ability::Defence)} + shareOf(intelligence, mixed[0]);
         return 3 * (defence * land / 100) / 10 + intelligence * land / 500;
     }
     if (p.skill.type == SkillTypes::Magic) {
@@ -62,7 +63,8 @@ int casterTerrainBonus(const SkillPrediction& p) {
 }
 
 int targetSkillGuard(const SkillPrediction& p) {
-    const Seid* guard = p.target.skillGuardSeid != 0 ? qmData->dic_seid.row(p.target.skillGuardSeid) : nullptr;
+    const Seid* guard =
+        p.target.skillGuardSeid != 0 ? qmData->dic_seid.row(p.target.skillGuardSeid) : nullptr;
     const bool complete = guard && guard->params.size() >= 2;
     const int cut = complete ? valueForElement(std::span(guard->params).first(2), p.skill.skillType) : 0;
     return -cut - p.target.skillDamageCut;

@@ -21,7 +21,8 @@ int buffedSkillEvasion(const SkillPrediction& p) {
     const TraitParams& trait = p.target.getSpecialMap(Traits::BuffedSkillEvasion);
     const int at = static_cast<int>(std::ranges::find(trait, p.skill.skillType) - trait.begin());
     const int buffId = trait[at + 2];
-    const bool has = buffId == States::Petrified ? p.target.buffFlags[buffId] != 0 : hasNameableState(p.target, buffId);
+    const bool has =
+        buffId == States::Petrified ? p.target.buffFlags[buffId] != 0 : hasNameableState(p.target, buffId);
     return has ? trait[at + 1] : 0;
 }
 
@@ -30,7 +31,8 @@ int buffedSkillEvasion(const SkillPrediction& p) {
 void findSkillHitChance(SkillPrediction& p) {
     int chance = boundedSum(100, sumOf<casterAccuracy, targetSkillEvasion>(p));
     if (p.target.buffFlags[States::Marked] == 1 && chance != 100)
-        chance = std::min(boundedWhole(buffValue(p.target, States::Marked) + static_cast<float>(chance)), 100);
+        chance =
+            std::min(boundedWhole(buffValue(p.target, States::Marked) + static_cast<float>(chance)), 100);
     p.entry.hitRate = std::clamp(boundedSum(chance, -buffedSkillEvasion(p)), 0, 100);
 }
 

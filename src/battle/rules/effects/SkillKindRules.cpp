@@ -1,7 +1,9 @@
 // What each kind of skill does: the marks that it sets, and a function where marks don't say it all.
+#include <utility>
+
 #include "base/Dice.h"
 #include "battle/rules/AutoRun.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/effects/SkillPrediction.h"
 #include "data/ChessData.h"
@@ -87,7 +89,8 @@ void shatterArmour(Cast& p) {
 
 void explode(Cast& p) {
     p.hp = boundedWhole(p.propNum() - p.propPer() * asFloat(p.actorAbility(Ability::Power)) / 100);
-    if (p.actor.isHadSpecial(Traits::DeathCast)) p.hp = shareOf(p.hp, p.actor.getSpecialMap(Traits::DeathCast)[1]);
+    if (p.actor.isHadSpecial(Traits::DeathCast))
+        p.hp = shareOf(p.hp, p.actor.getSpecialMap(Traits::DeathCast)[1]);
 }
 
 void finishOff(Cast& p) {
@@ -120,7 +123,8 @@ void killWeaker(Cast& p) {
 
 void packStrike(Cast& p) {
     if (history->ownList.empty() || p.actor.side != 0) return;
-    const int64_t pack = std::ranges::count_if(history->ownList, [](auto* unit) { return isPackMember(*unit); });
+    const int64_t pack =
+        std::ranges::count_if(history->ownList, [](auto* unit) { return isPackMember(*unit); });
     const int64_t own = int64_t{p.skill.power / 100} * p.actorAbility(Ability::Intelligence);
     p.hp = boundedSum(p.hp, -pack * p.skill.hurtNum - own);
 }
@@ -216,9 +220,9 @@ void greatHeal(Cast& p) {
 }
 
 void cure(Cast& p) {
-    static constexpr int kCured[] = {States::Rooted,  States::Poisoned, States::Stunned,   States::Silenced,
-                                     States::Confused, States::Asleep,  States::Petrified, States::Exposed,
-                                     States::Burning, States::Provoked, States::Frozen};
+    static constexpr int kCured[] = {States::Rooted,   States::Poisoned, States::Stunned,   States::Silenced,
+                                     States::Confused, States::Asleep,   States::Petrified, States::Exposed,
+                                     States::Burning,  States::Provoked, States::Frozen};
     for (const int state : kCured)
         if (p.target.buffFlags[state]) p.mark(state, kTakeOff);
 }
@@ -240,8 +244,15 @@ void fullRestore(Cast& p) {
     p.entry.mpChange = bounded(1000LL * totalMp(p.target) - currentMp(p.target));
 }
 
+/// The change is a share of the maximum that the target will have: the buff is tried on and taken off again.
 void scaleMaxHp(Cast& p) {
-    p.hp = boundedWhole(p.propNum() * asFloat(p.target.totalHpAt(p.skill.propPer)) / 100);
+    HistoryActor& target = p.target;
+    const BuffFlags flags = target.buffFlags;
+    const int percent = std::exchange(target.hpPercent, p.skill.propPer);
+    target.buffFlags.set(States::Withered, 1);
+    p.hp = boundedWhole(p.propNum() * asFloat(totalHp(target)) / 100);
+    target.buffFlags = flags;
+    target.hpPercent = percent;
     noteKind(p);
 }
 
@@ -296,8 +307,8 @@ void rootAmongMany(Cast& p) {
     int inReach = 0;
     for (const auto& units : campOf(p.actor, false))
         for (const HistoryActor* unit : units)
-            inReach += unit->hidden == 0 &&
-                       qmData->canRangeEffect(row, p.actor.cell_x, p.actor.cell_y, unit->cell_x, unit->cell_y);
+            inReach += unit->hidden == 0 && qmData->canRangeEffect(row, p.actor.cell_x, p.actor.cell_y,
+                                                                   unit->cell_x, unit->cell_y);
     if (inReach > 1) p.mark(States::Rooted, kPutOn);
 }
 
@@ -323,8 +334,8 @@ void trance(Cast& p) {
 void giveBuff(Cast& p) {
     const int id = p.skill.propNum;
     const bool lowering = id >= States::Power && id <= States::SpeedDown && id % 2 == 1;
-    const bool harmful = id <= States::Poisoned || id == States::Daunted || id == States::Brittle ||
-                         id == States::Withered;
+    const bool harmful =
+        id <= States::Poisoned || id == States::Daunted || id == States::Brittle || id == States::Withered;
     const bool givable = id <= States::Untouchable || (id >= States::Thorns && id <= States::Withered) ||
                          (id >= States::Transformed && id <= States::Banished);
     if (givable) p.mark(id, lowering || harmful ? kPutOn : kGrant);
@@ -343,7 +354,7 @@ void specialMark(Cast& p) {
 }
 
 void holdTheLine(Cast& p) {
-    if (!SharedMoves::moveList.empty() && SharedMoves::move_index <= 0) noteKind(p);
+    if (!MoveList::moveList.empty() && MoveList::move_index <= 0) noteKind(p);
 }
 
 void linkBeasts(Cast& p) {
@@ -472,7 +483,8 @@ constexpr KindRule kKindRules[] = {
     {Kind::ActAgain, actAgain},
     {Kind::RaiseMainOfMany, stepMainAbility<kRaise>},
     {Kind::HpIntoMp, hpIntoMp},
-    {Kind::RaiseAll, stepMainAbility<kRaise>,
+    {Kind::RaiseAll,
+     stepMainAbility<kRaise>,
      {{States::Defence, kRaise}, {States::Explosion, kRaise}, {States::Fortune, kRaise}}},
     {Kind::GreatHeal, greatHeal},
     {Kind::CallWeather3, callWeather<3>},
@@ -486,7 +498,8 @@ constexpr KindRule kKindRules[] = {
     {Kind::RaiseSpeedOfMany, nullptr, {{States::Speed, kRaise}}},
     {Kind::Teleport, teleport},
     {Kind::Revive, revive},
-    {Kind::LowerAll, stepMainAbility<kLower>,
+    {Kind::LowerAll,
+     stepMainAbility<kLower>,
      {{States::Defence, kLower}, {States::Explosion, kLower}, {States::Fortune, kLower}}},
     {Kind::Slow, nullptr, {{States::Speed, kLower}}},
     {Kind::DrainHp, drainHp},
@@ -564,8 +577,12 @@ constexpr KindRule kKindRules[] = {
     {Kind::IntelligenceStrike, intelligenceStrike},
     {Kind::HoldTheLine, holdTheLine},
     {Kind::GiveBuff, giveBuff},
-    {Kind::Berserk, nullptr,
-     {{States::Power, kRaise}, {States::Defence, kLower}, {States::Speed, kRaise}, {States::Bloodlust, kGrant}}},
+    {Kind::Berserk,
+     nullptr,
+     {{States::Power, kRaise},
+      {States::Defence, kLower},
+      {States::Speed, kRaise},
+      {States::Bloodlust, kGrant}}},
     {Kind::Trance, trance},
     {Kind::Rage, nullptr, {{States::Rage, kGrant}}},
     {Kind::Inspire, nullptr, {{States::Inspired, kGrant}}},

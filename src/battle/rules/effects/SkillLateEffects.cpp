@@ -28,7 +28,8 @@ void drainMovedHp(const SkillPrediction& p) {
 }
 
 void resistByFacing(const SkillPrediction& p) {
-    if (p.target.isHadSpecial(Traits::FacingResistance)) p.hp = cutBy(p.hp, p.target.getAttackedType(&p.actor));
+    if (p.target.isHadSpecial(Traits::FacingResistance))
+        p.hp = cutBy(p.hp, p.target.getAttackedType(&p.actor));
 }
 
 void raiseNamedSkill(const SkillPrediction& p) {
@@ -59,7 +60,8 @@ void findRefusals(const SkillPrediction& p) {
         skill.power == SkillPrediction::kDeadlyPower && p.target.actorId == history->victoryValue;
     if (skill.heroTimes != 0 && valueAt(p.target.skillHits, skill.skillIndex) >= skill.heroTimes)
         p.entry.blocked = true;
-    p.entry.seid810Mark = std::ranges::count(p.target.getSpecialMap(Traits::NamedSkillImmunity), p.skillId()) > 0;
+    p.entry.seid810Mark =
+        std::ranges::count(p.target.getSpecialMap(Traits::NamedSkillImmunity), p.skillId()) > 0;
 }
 
 void noteSkillBuffs(const SkillPrediction& p) {

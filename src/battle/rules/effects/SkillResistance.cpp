@@ -1,6 +1,6 @@
 // What the target's buffs and traits take off a skill.
 #include "battle/rules/AutoRun.h"
-#include "battle/rules/MovePath.h"
+#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/SkillPrediction.h"
 #include "model/unit/TraitGroups.h"
 
@@ -32,7 +32,8 @@ void ignoreOtherElements(const SkillPrediction& p) {
     if (!p.isDamage() || !p.target.isHadSpecial(Traits::SelectiveImmunity)) return;
     std::optional<int> percent;
     for (const TraitGroup group : TraitGroups(p.target, Traits::SelectiveImmunity))
-        if (p.skill.seid == SkillKinds::Splash || isAbout(Traits::SelectiveImmunity, group[0], p.skill.skillType))
+        if (p.skill.seid == SkillKinds::Splash ||
+            isAbout(Traits::SelectiveImmunity, group[0], p.skill.skillType))
             percent = group[1];
     p.hp = percent ? std::min(raisedBy(p.hp, *percent), 0) : 0;
 }
@@ -40,10 +41,11 @@ void ignoreOtherElements(const SkillPrediction& p) {
 void resistFromAfar(const SkillPrediction& p) {
     constexpr int kAnyType = 99;
     const TraitParams& trait = p.target.getSpecialMap(Traits::DistantSkillResistance);
-    if (trait[1] == 0 || (trait[0] != kAnyType && trait[0] != p.skill.type) || SharedMoves::moveList.empty()) return;
+    if (trait[1] == 0 || (trait[0] != kAnyType && trait[0] != p.skill.type) || MoveList::moveList.empty())
+        return;
     DPoint cell = p.from();
     if (!AutoRun::auto_run) {
-        const MovePath* walked = SharedMoves::movePath(SharedMoves::move_index);
+        const MovePath* walked = MoveList::movePath(MoveList::move_index);
         if (!walked) return;
         cell = {walked->x, walked->y};
     }
@@ -55,7 +57,8 @@ void resistFromAfar(const SkillPrediction& p) {
 
 void storeSkillDamage(const SkillPrediction& p, const HistoryActor& keeper) {
     if (!p.isDamage() || !keeper.isHadSpecial(Traits::StoresSkillDamage)) return;
-    p.entry.valueMap.absorbed = shareOf(-p.hp, sumOfGroupsAbout(keeper, Traits::StoresSkillDamage, p.skill.type));
+    p.entry.valueMap.absorbed =
+        shareOf(-p.hp, sumOfGroupsAbout(keeper, Traits::StoresSkillDamage, p.skill.type));
     p.hp = boundedSum(p.hp, p.entry.valueMap.absorbed);
 }
 
