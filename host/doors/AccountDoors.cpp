@@ -7,6 +7,7 @@
 #include "ui/account/GuestLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetAgreementLayer.h"
+#include "ui/account/ReferCardTimeLayer.h"
 
 namespace host {
 
@@ -23,6 +24,12 @@ Doors accountDoors() {
         {.name = "logout", .open = [](int) { history->returnToLogin(); }, .worksBeforeLogin = true},
         {.name = "GuestLayer",
          .open = [](int) { showScreen(GuestLayer::create(&openScreen<LogoLayer>())); },
+         .worksBeforeLogin = true},
+        {.name = "ReferCardTimeLayer",
+         .open =
+             [](int) {
+                 showScreen(ReferCardTimeLayer::create(&openScreen<LogoLayer>(), ReferCardTimeLayer::Login));
+             },
          .worksBeforeLogin = true},
         {.name = "NetAgreementLayer",
          .open = [](int) { showScreen(NetAgreementLayer::create(nullptr)); },

@@ -32,9 +32,7 @@ std::string valueWithQuotes(Words& words) {
 /// What no script has to ask for.
 void checkTheEnd(Session& session) {
     if (!engine::Director::instance().hasEnded()) session.settle();
-    if (const std::string wrong = session.hasStandIn() ? session.tellStandIn("complaints") : "";
-        !wrong.empty())
-        throw std::runtime_error("the stand-in complains:\n" + wrong);
+    session.checkStandIn();
 }
 
 std::string failureReport(Session& session, const std::string& reason) {

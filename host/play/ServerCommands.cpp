@@ -16,7 +16,11 @@ Step readFault(Words& words) {
     const std::string fault = words.word("REQUEST=KIND");
     const int times = words.atEnd() ? 1 : words.number("how many times", 1);
     return [fault, times](Session& session) {
+        const std::string request = fault.substr(0, fault.find('='));
         session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
+        if (fault.ends_with("=none")) return session.forgetFault(request);
+        session.checkFault(request);
+        session.watchFault(request);
         for (int i = 0; i < times && fault.ends_with("=late"); ++i) session.expectLateReply();
         // Absurd ids have neither pictures nor texts.
         if (fault.find("=garble") != fault.npos) session.lacks.allow("*");
@@ -25,11 +29,12 @@ Step readFault(Words& words) {
 
 Step readSent(Words& words) {
     const std::string request = words.word("the name of a request");
-    return [request, times = std::to_string(words.number("how many times"))](Session& session) {
+    return [request, times = words.number("how many times")](Session& session) {
         session.settle();
-        const std::string received = session.tellStandIn("received " + request);
+        const int received = session.timesReceived(request);
         if (received != times)
-            throw std::runtime_error(request + " was sent " + received + " times, not " + times);
+            throw std::runtime_error(request + " was sent " + std::to_string(received) + " times, not " +
+                                     std::to_string(times));
     };
 }
 

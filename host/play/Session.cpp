@@ -172,4 +172,16 @@ std::string Session::tellStandIn(const std::string& line) {
     return response.body;
 }
 
+void Session::checkFault(const std::string& request) {
+    if (faults_.contains(request) && faults_.at(request) == timesReceived(request))
+        throw std::runtime_error("the last fault of " + request + " has met no request");
+}
+
+void Session::checkStandIn() {
+    if (!hasStandIn()) return;
+    if (const std::string complaints = tellStandIn("complaints"); !complaints.empty())
+        throw std::runtime_error("the stand-in complains:\n" + complaints);
+    for (const auto& [request, before] : faults_) checkFault(request);
+}
+
 }  // namespace host

@@ -1,7 +1,7 @@
 // One run of the game under a play script: its time, the finger and the eye.
 #pragma once
 #include <functional>
-#include <optional>
+#include <map>
 #include <string>
 
 #include "host/play/Lacks.h"
@@ -55,6 +55,13 @@ public:
     bool hasStandIn() const;
     /// Sends a line to its control channel and gives the answer.
     std::string tellStandIn(const std::string& line);
+    int timesReceived(const std::string& request) { return std::stoi(tellStandIn("received " + request)); }
+    /// A fault that no request meets proves nothing, so `checkFault` throws until the request came again.
+    void watchFault(const std::string& request) { faults_[request] = timesReceived(request); }
+    void forgetFault(const std::string& request) { faults_.erase(request); }
+    void checkFault(const std::string& request);
+    /// Throws for such a fault, and for requests that were unknown or wrongly signed.
+    void checkStandIn();
 
 private:
     void frame(bool painted);
@@ -63,6 +70,7 @@ private:
     Window* window_ = nullptr;
     bool isWatched_ = false;
     int lateReplies_ = 0, framesWaited_ = 0;
+    std::map<std::string, int> faults_;    // with how often their request had come before
     std::vector<CanvasText> canvasTexts_;  // of the last painted frame
 };
 

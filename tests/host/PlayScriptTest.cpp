@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 
 #include "app/VxLayer.h"
+#include "data/FunctionConst.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Skeleton.h"
@@ -160,6 +160,8 @@ TEST_F(Played, AScriptFailsByItself) {
 }
 
 TEST_F(Played, TheMonkeyFindsButtonsAndRepeatsItself) {
+    FunctionConst configuration;  // for the back key
+    funConst = &configuration;
     addButton("a", {100, 100}, 'a');
     addButton("b", {500, 300}, 'b');
     screen->addChild(Menu::create({MenuItem::create(Label::create("quit", 20), nullptr,
@@ -169,6 +171,7 @@ TEST_F(Played, TheMonkeyFindsButtonsAndRepeatsItself) {
     EXPECT_GE(first.size(), 4u);
     ASSERT_EQ(play("maylack *\nmonkey 7 20"), "");
     EXPECT_EQ(taps, first);
+    funConst = nullptr;
 }
 
 TEST(PlayScript, PlaysThePersonInFrontOfTheScreen) {
