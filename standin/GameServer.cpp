@@ -162,8 +162,11 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
         if (std::ranges::none_of(servers, [&](const Json::Value& server) {
                 return server["appId"] == sent.get_header_value("X-LC-Id") &&
                        server["appkey"] == sent.get_header_value("X-LC-Key");
-            }))
-            throw Complaint{{403, "unknown client", 403}};
+            })) {
+            const Refusal refusal{403, "unknown client", 403};
+            if (garbledServerKeys_) throw refusal;
+            throw Complaint{refusal};
+        }
         const auto request = requests_.find(name);
         if (request == requests_.end()) throw Complaint{{404, "unknown request", 404}};
         Json::Value fields;
@@ -176,6 +179,7 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
         Json::Value result = carryOut(name, request->second, call, sent.body);
         if (is(fault, Fault::Empty)) result = {};
         if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
+        garbledServerKeys_ |= is(fault, Fault::Garble) && name == "getServerList";
         return {200, signedReply(result, !is(fault, Fault::SignWrongly))};
     } catch (const Complaint& complaint) {
         complaints_.push_back(name + ": " + complaint.error.asString());

@@ -58,5 +58,6 @@ private:
     std::map<std::string, std::pair<Fault, int>> faults_;  // with how many more times
     std::map<std::string, int> received_;
     std::vector<std::string> complaints_;
+    bool garbledServerKeys_ = false;  // then wrong ones aren't the game's fault
     LocalServer server_;
 };
