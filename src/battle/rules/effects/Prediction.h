@@ -6,7 +6,7 @@
 #include "battle/rules/SharedRules.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
-#include "model/unit/HistoryActor.h"
+#include "battle/rules/Vitals.h"
 
 namespace effects {
 
@@ -42,18 +42,6 @@ int sumOf(const auto& prediction) {
     return bounded((int64_t{0} + ... + terms(prediction)));
 }
 
-inline int currentHp(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_HP");
-}
-inline int currentMp(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_MP");
-}
-inline int totalHp(const HistoryActor& unit) {
-    return unit.getTotalAbility(Ability::Hp);
-}
-inline int totalMp(const HistoryActor& unit) {
-    return unit.getTotalAbility(Ability::Mp);
-}
 inline int levelOf(const HistoryActor& unit) {
     return unit.getActorIdAttributeValue("ACTOR_LEVEL");
 }

@@ -27,12 +27,13 @@ void callForFrontSweep(Resolution& r) {
 void bookReflectedDamage(Resolution& r) {
     if (r.reflectedDamage == 0) return;
     r.action.actorHpLoss = boundedSum(r.action.actorHpLoss, r.reflectedDamage);
-    if (const int hp = hpNow(r.actor); hp >= 1) r.action.actorHpLoss = std::min(r.action.actorHpLoss, hp - 1);
+    if (const int hp = currentHp(r.actor); hp >= 1)
+        r.action.actorHpLoss = std::min(r.action.actorHpLoss, hp - 1);
 }
 
 void capSkillDrain(Resolution& r) {
     if (!r.action.skill || r.action.actorHpDrain < 1 || !r.actor.isHadSpecial(Traits::SkillDrain)) return;
-    const int cap = shareOf(fullHp(r.actor), r.actor.getSpecialMap(Traits::SkillDrain)[1]);
+    const int cap = shareOf(totalHp(r.actor), r.actor.getSpecialMap(Traits::SkillDrain)[1]);
     if (cap < r.action.actorHpDrain)
         r.action.actorHpChange = boundedSum(r.action.actorHpChange, int64_t{cap} - r.action.actorHpDrain);
 }
@@ -42,7 +43,7 @@ void buffAtLowHp(Resolution& r) {
     HistoryActor* first = r.action.firstUnit();
     if (!first || !first->isHadSpecial(Traits::BuffsAtLowHp)) return;
     const TraitParams& buffs = first->getSpecialMap(Traits::BuffsAtLowHp);
-    if (hpNow(*first) > shareOf(fullHp(*first), buffs[0])) return;
+    if (currentHp(*first) > shareOf(totalHp(*first), buffs[0])) return;
     for (const int buffId : {buffs[1], buffs[2]}) first->updateActorBuff(buffId, 1, true, nullptr, nullptr);
 }
 
@@ -71,7 +72,7 @@ HistoryActor::UnitList reachedByDeath(const Resolution& r, const HistoryActor& d
         for (const auto& [x, y] : range->offsets)
             if (HistoryActor* unit =
                     history->FindOppoActorPosition(&dying, dying.cell_x + x, dying.cell_y + y);
-                unit && hpNow(*unit) >= 1)
+                unit && currentHp(*unit) >= 1)
                 units.push_back(unit);
     return units;
 }
@@ -81,7 +82,7 @@ void blastOnDeath(Resolution& r) {
     if (!dying) return;
     const int damage = dying->getSpecialInt(Traits::DeathBlast);
     for (HistoryActor* unit : reachedByDeath(r, *dying, Traits::DeathBlast))
-        unit->setActorIdAttribute("CUR_HP", std::max(boundedSum(hpNow(*unit), -damage), 0), false);
+        unit->setActorIdAttribute("CUR_HP", std::max(boundedSum(currentHp(*unit), -damage), 0), false);
 }
 
 void curseOnDeath(Resolution& r) {
@@ -103,12 +104,12 @@ void bequeathOnDeath(Resolution& r) {
     const HistoryActor* dying = dyingWith(r, Traits::DeathLegacy);
     if (!dying) return;
     for (HistoryActor* heir : reachedByDeath(r, *dying, Traits::DeathLegacy))
-        if (heir != dying && hpNow(*heir) >= 1)
+        if (heir != dying && currentHp(*heir) >= 1)
             inheritTrait(*heir, dying->getSpecialInt(Traits::DeathLegacy));
 }
 
 void callForDyingCast(Resolution& r) {
-    if (const HistoryActor* dying = dyingWith(r, Traits::DyingCast); dying && hpNow(r.actor) >= 1)
+    if (const HistoryActor* dying = dyingWith(r, Traits::DyingCast); dying && currentHp(r.actor) >= 1)
         r.ai.seid745Marks.insert(dying->actorId);
 }
 

@@ -7,8 +7,6 @@
 
 namespace {
 
-using outcome::hpNow;
-
 /// The chance in percent that a unit's lead in an ability gives it: 2 when equal, 20 at twice, 100 at thrice.
 float chanceByLead(int ability, HistoryActor& attacker, HistoryActor& defender) {
     const int own = attacker.getRealAbility(ability, true, -1, -1, true);
@@ -75,7 +73,7 @@ void beginSweep(BattleAI& ai, HistoryActor& target) {
     for (const auto& [x, y] : ai.actor->getAttackAreaPoint(0)) {
         const HistoryActor* unit =
             history->FindOppoActorPosition(ai.actor, centre.cell_x + x, centre.cell_y + y);
-        opponents += unit && hpNow(*unit) >= 1 && unit->hidden == 0;
+        opponents += unit && currentHp(*unit) >= 1 && unit->hidden == 0;
     }
     if (opponents < 2) return;
     ai.sweepHit = 1;
@@ -108,7 +106,7 @@ bool hasSureCritical(const NextHit& attacker, const NextHit& target) {
 
 int criticalChanceOfTraits(const HistoryActor& unit) {
     const TraitParams& focus = unit.getSpecialMap(Traits::CorneredFocus);
-    const bool cornered = hpNow(unit) <= shareOf(outcome::fullHp(unit), focus[0]);
+    const bool cornered = currentHp(unit) <= shareOf(totalHp(unit), focus[0]);
     return unit.getSpecialInt(Traits::CriticalChance) + unit.criticalBonus +
            unit.getSpecialInt(Traits::ExtraCriticalChance) + unit.getSpecialMap(Traits::Berserk)[2] +
            unit.getSpecialMap(Traits::CombatSense)[4] + (cornered ? focus[2] : 0);

@@ -39,7 +39,7 @@ void callForOwnDeathCast(Resolution& r) {
 
 void callForOwnRevenge(Resolution& r) {
     const HistoryActor* first = firstOther(r);
-    if (first && hpNow(r.actor) != 0 && diesOf(r.actor, r.action.actorHpChange) &&
+    if (first && currentHp(r.actor) != 0 && diesOf(r.actor, r.action.actorHpChange) &&
         r.actor.isHadSpecial(Traits::Revenge))
         r.ai.seid838Marks[r.actor.actorId] = first->actorId;
 }
@@ -59,12 +59,13 @@ void recoverAfterKill(Resolution& r) {
     if (history->actionSide != 0 || r.actor.seid809Round >= history->GetCurRound()) return;
     r.actor.seid809Round = history->GetCurRound();
     const TraitParams& percents = r.actor.getSpecialMap(Traits::KillRecovery);
-    r.action.actorHpChange = boundedSum(r.action.actorHpChange, shareOf(fullHp(r.actor), percents[0]));
-    r.action.actorMpChange = boundedSum(r.action.actorMpChange, shareOf(fullMp(r.actor), percents[1]));
+    r.action.actorHpChange = boundedSum(r.action.actorHpChange, shareOf(totalHp(r.actor), percents[0]));
+    r.action.actorMpChange = boundedSum(r.action.actorMpChange, shareOf(totalMp(r.actor), percents[1]));
 }
 
 void stopActorAtFullHp(Resolution& r) {
-    r.action.actorHpChange = std::min(r.action.actorHpChange, boundedSum(fullHp(r.actor), -hpNow(r.actor)));
+    r.action.actorHpChange =
+        std::min(r.action.actorHpChange, boundedSum(totalHp(r.actor), -currentHp(r.actor)));
 }
 
 void payMp(Resolution& r) {
@@ -102,7 +103,7 @@ void settleMpOrEnergy(Resolution& r) {
     } else if (const HistoryActor* first = firstOther(r); first && first->getRaiseShield()) {
         chargeShieldBar(r, *first);  // being struck fills it too
     } else {
-        change = std::min(change, boundedSum(fullMp(unit), -mpNow(unit)));
+        change = std::min(change, boundedSum(totalMp(unit), -currentMp(unit)));
     }
 }
 

@@ -8,14 +8,14 @@ namespace outcome {
 namespace {
 
 void mpTakesTheBlow(Blow& b) {
-    if (b.target.mpTakesDamage == 0 || mpNow(b.target) == 0 || !b.action.isPlain()) return;
+    if (b.target.mpTakesDamage == 0 || currentMp(b.target) == 0 || !b.action.isPlain()) return;
     b.mp = b.hp;
     b.hp = 0;
 }
 
 /// The last MP stop a blow of any size.
 void mpShieldTakesTheBlow(Blow& b) {
-    const int left = mpNow(b.target);
+    const int left = currentMp(b.target);
     if (b.target.mpShieldRatio == 0 || left < 1 || !b.action.isPlain()) return;
     const int change = scaled(b.hp, 100, b.target.mpShieldRatio);
     b.mpShieldBroke = change < -left;
@@ -51,7 +51,7 @@ void passToProtector(Blow& b) {
     HistoryActor* protector =
         b.wounds() && b.target.protectorId >= 0 ? history->FindActor(b.target.protectorId) : nullptr;
     if (!protector || protector->protectedId != b.target.actorId) return;
-    if (hpNow(*protector) <= shareOf(fullHp(*protector), 100 - int64_t{protector->protectLimit}))
+    if (currentHp(*protector) <= shareOf(totalHp(*protector), 100 - int64_t{protector->protectLimit}))
         return giveUpProtecting(b, *protector);
     if (cameThrough(b, *protector)) return;
 
@@ -66,7 +66,7 @@ void passToProtector(Blow& b) {
 /// Each MP takes `ratio` damage; what they can't take goes through.
 template <typename Number>
 void guardWithMp(Blow& b, Number ratio) {
-    const int left = mpNow(b.target);
+    const int left = currentMp(b.target);
     if (b.entry.guardUnit || !b.hurts() || left < 1) return;
     const auto damage = static_cast<Number>(b.hp);
     const int change = ratio == 0 ? 0 : boundedWhole(static_cast<double>(damage / ratio));

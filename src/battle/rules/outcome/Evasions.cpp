@@ -8,13 +8,13 @@ namespace {
 void dodgeInDespair(Blow& b) {
     constexpr int kBelowPercent = 35, kChance = 50;
     if (b.wounds() && b.target.isHadSpecial(Traits::DesperateDodge) &&
-        hpNow(b.target) < shareOf(fullHp(b.target), kBelowPercent) && Dice::chance(kChance))
+        currentHp(b.target) < shareOf(totalHp(b.target), kBelowPercent) && Dice::chance(kChance))
         b.miss();
 }
 
 void killOutright(Blow& b) {
     if (!b.entry.killOutright) return;
-    b.hp = -fullHp(b.target);
+    b.hp = -totalHp(b.target);
     b.entry.hitRate = 100;
     b.ai.instantKill = 1;
 }

@@ -38,7 +38,7 @@ void exchangeMpForBlow(Blow& b) {
         action.actorMpChange = boundedSum(action.actorMpChange, gain);
         return;
     }
-    const int paid = std::min(cost, mpNow(b.actor));
+    const int paid = std::min(cost, currentMp(b.actor));
     action.actorMpChange = boundedSum(action.actorMpChange, -paid);
     action.actorHpChange = boundedSum(action.actorHpChange, paid - cost);
     action.canCounter = false;
@@ -50,7 +50,7 @@ void takeCounterDamage(Blow& b) {
 
 /// What the acting unit drains, or pays for a refill, follows the capped change.
 void keepMpInBounds(Blow& b) {
-    const int left = mpNow(b.target), room = boundedSum(fullMp(b.target), -left);
+    const int left = currentMp(b.target), room = boundedSum(totalMp(b.target), -left);
     if (b.mpShieldBroke) b.mp = -left;
     if (b.mp < -left) {
         b.mp = -left;

@@ -34,7 +34,7 @@ void growWithStreak(Blow& b) {
 
 void addShareOfTargetsHp(Blow& b) {
     if (b.woundsPlainly())
-        b.hp = boundedSum(b.hp, -shareOf(fullHp(b.target), b.actor.getSpecialInt(Traits::TargetHpAsDamage)));
+        b.hp = boundedSum(b.hp, -shareOf(totalHp(b.target), b.actor.getSpecialInt(Traits::TargetHpAsDamage)));
 }
 
 void breakOnBulwark(Blow& b) {

@@ -38,7 +38,7 @@ void bodyguardStepsIn(Blow& b) {
 }
 
 void stopAtNoHp(Blow& b) {
-    b.hp = std::max(b.hp, -hpNow(b.entry.guardUnit ? *b.entry.guardUnit : b.target));
+    b.hp = std::max(b.hp, -currentHp(b.entry.guardUnit ? *b.entry.guardUnit : b.target));
 }
 
 void nullifyHit(Blow& b) {
@@ -61,8 +61,8 @@ void reflectDamage(Blow& b) {
 
 void testGuardAura(Blow& b) {
     if (!b.target.isHadSpecial(Traits::GuardAura)) return;
-    const int least = shareOf(fullHp(b.target), b.target.getSpecialInt(Traits::GuardAura));
-    b.entry.seid731Mark = boundedSum(hpNow(b.target), b.hp) < least ? -1 : 1;
+    const int least = shareOf(totalHp(b.target), b.target.getSpecialInt(Traits::GuardAura));
+    b.entry.seid731Mark = boundedSum(currentHp(b.target), b.hp) < least ? -1 : 1;
 }
 
 /// Friendly units have no patrons.

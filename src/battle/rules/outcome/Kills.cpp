@@ -25,7 +25,7 @@ void callForDeathCast(Blow& b) {
 }
 
 void callForRevenge(Blow& b) {
-    if (b.kills() && hpNow(b.target) != 0 && b.target.isHadSpecial(Traits::Revenge))
+    if (b.kills() && currentHp(b.target) != 0 && b.target.isHadSpecial(Traits::Revenge))
         b.ai.seid838Marks[b.target.actorId] = b.actor.actorId;
 }
 
@@ -72,7 +72,7 @@ void addTrueDamage(Blow& b) {
     const TraitParams& pairs = b.actor.getSpecialMap(Traits::TrueDamage);
     for (int i = 0; i < pairs.size(); i += 2)
         if (pairs[i + 1] == kEveryType || (typed && pairs[i + 1] == type))
-            b.hp = pairs[i] == 0 ? boundedSum(-kOverkill, -hpNow(b.target)) : boundedSum(b.hp, -pairs[i]);
+            b.hp = pairs[i] == 0 ? boundedSum(-kOverkill, -currentHp(b.target)) : boundedSum(b.hp, -pairs[i]);
 }
 
 void multiplyAgainstState(Blow& b) {

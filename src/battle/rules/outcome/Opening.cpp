@@ -74,7 +74,7 @@ void drawRandomTarget(Resolution& r) {
     if (r.ai.randomTargetFirst != 0) rememberRandomTargets(r);
     if (entries.size() < 2) return;
     std::erase_if(entries,
-                  [](const ActionSingleGain& entry) { return !entry.actor || hpNow(*entry.actor) < 1; });
+                  [](const ActionSingleGain& entry) { return !entry.actor || currentHp(*entry.actor) < 1; });
     if (entries.size() < 2) return;
     entries.erase(entries.begin(), entries.begin() + Dice::below(static_cast<int>(entries.size())));
     entries.resize(1);

@@ -26,7 +26,7 @@ void feedMpAura(Blow& b) {
     HistoryActor* owner = history->heroes.find(valueAt(aura, 0) - 1);
     if (!owner) return;
     b.passOn(*owner, 0).mpChange = valueAt(aura, 1);
-    b.mp = std::min(b.mp, boundedSum(fullMp(b.target), -mpNow(b.target)));
+    b.mp = std::min(b.mp, boundedSum(totalMp(b.target), -currentMp(b.target)));
 }
 
 /// Whether the target has a trait that answers this sort of action of another unit.
@@ -73,16 +73,16 @@ void skillOfFixedDamage(Blow& b) {
 /// Its last MP cost the unit as many HP as it can hold MP, but never its life.
 void breakOnEmptyMp(Blow& b) {
     HistoryActor& unit = b.target;
-    if (b.mp >= 0 || boundedSum(mpNow(unit), b.mp) >= 1 || isOnActingSide(unit)) return;
-    if (unit.mpBreakCount >= unit.mpBreakLimit || boundedSum(hpNow(unit), b.hp) <= fullMp(unit)) return;
+    if (b.mp >= 0 || boundedSum(currentMp(unit), b.mp) >= 1 || isOnActingSide(unit)) return;
+    if (unit.mpBreakCount >= unit.mpBreakLimit || boundedSum(currentHp(unit), b.hp) <= totalMp(unit)) return;
     ++unit.mpBreakCount;
-    ActionSingleGain& broken = b.passOn(unit, -fullMp(unit));
+    ActionSingleGain& broken = b.passOn(unit, -totalMp(unit));
     broken.mpChange = 1;
     broken.hitRate = 0;
 }
 
 void leaveOneHp(Blow& b) {
-    if (b.entry.guardChange != 0 && b.action.isPlain()) b.hp = 1 - hpNow(b.target);
+    if (b.entry.guardChange != 0 && b.action.isPlain()) b.hp = 1 - currentHp(b.target);
 }
 
 /// A heal ends the invulnerability and the poison that came with it.
@@ -105,7 +105,7 @@ void storeSkillDamage(Blow& b) {
 
 void addShareOfOwnHp(Blow& b) {
     if (b.wounds())
-        b.hp = boundedSum(b.hp, -shareOf(fullHp(b.actor), sumOfGroupHeads(b.actor, Traits::OwnHpAsDamage)));
+        b.hp = boundedSum(b.hp, -shareOf(totalHp(b.actor), sumOfGroupHeads(b.actor, Traits::OwnHpAsDamage)));
 }
 
 constexpr BlowStep kReactions[] = {hurtDiverted,       hurtLinked, feedMpAura,        sendStatesBack,

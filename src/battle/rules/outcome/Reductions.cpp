@@ -36,15 +36,15 @@ bool ignoresDamageCap(const Blow& b) {
 void capDamage(Blow& b) {
     if (!b.target.isHadSpecial(Traits::DamageCap) || b.action.goods) return;
     if (history->BattleMode == BattleModes::Arena || ignoresDamageCap(b)) return;
-    int cap = shareOf(fullHp(b.target), b.target.getSpecialInt(Traits::DamageCap));
+    int cap = shareOf(totalHp(b.target), b.target.getSpecialInt(Traits::DamageCap));
     // A unit that is meant to blow up must be able to die.
-    if (cap == 0 && hpNow(b.target) == 1 && b.target.isHadSpecial(Traits::DeathCast)) cap = 1;
+    if (cap == 0 && currentHp(b.target) == 1 && b.target.isHadSpecial(Traits::DeathCast)) cap = 1;
     b.hp = std::max(b.hp, -cap);
 }
 
 void softenHeavyBlow(Blow& b) {
     const TraitParams& soften = b.target.getSpecialMap(Traits::SoftensHeavyBlows);
-    if (b.wounds() && shareOf(hpNow(b.target), soften[0]) < -b.hp) b.hp = reducedBy(b.hp, soften[1]);
+    if (b.wounds() && shareOf(currentHp(b.target), soften[0]) < -b.hp) b.hp = reducedBy(b.hp, soften[1]);
 }
 
 /// The higher maximum counts at once, so that this heal can fill it.
@@ -57,7 +57,7 @@ void fortifyByHeal(Blow& b) {
 }
 
 void stopAtFullHp(Blow& b) {
-    b.hp = std::min(b.hp, boundedSum(fullHp(b.target), -hpNow(b.target)));
+    b.hp = std::min(b.hp, boundedSum(totalHp(b.target), -currentHp(b.target)));
 }
 
 constexpr BlowStep kReductions[] = {reduceByTraitsAndBuffs, dampenEveryChange, capDamage,
@@ -71,7 +71,7 @@ void applyReductions(Blow& blow) {
 
 void reduceExtraEntry(Blow& blow) {
     if (blow.wounds() && blow.hitsOther()) blow.hp = reducedBy(blow.hp, reductionOfTraits(blow.target));
-    blow.hp = std::max(blow.hp, -hpNow(blow.target));
+    blow.hp = std::max(blow.hp, -currentHp(blow.target));
 }
 
 }  // namespace outcome

@@ -8,25 +8,13 @@
 #include "battle/rules/SkillKinds.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
-#include "model/unit/HistoryActor.h"
+#include "battle/rules/Vitals.h"
 #include "model/unit/SkillAttr.h"
 
 namespace outcome {
 
-inline int hpNow(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_HP");
-}
-inline int mpNow(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_MP");
-}
-inline int fullHp(const HistoryActor& unit) {
-    return unit.getTotalAbility(Ability::Hp);
-}
-inline int fullMp(const HistoryActor& unit) {
-    return unit.getTotalAbility(Ability::Mp);
-}
 inline bool diesOf(const HistoryActor& unit, int hpChange) {
-    return boundedSum(hpNow(unit), hpChange) < 1;
+    return boundedSum(currentHp(unit), hpChange) < 1;
 }
 /// Reductions add up, but never turn a blow into a heal.
 constexpr int reducedBy(int change, int64_t percent) {

@@ -27,7 +27,7 @@ void feedBarrier(Blow& b) {
         return;
     }
     unit.barrierAbsorbed = 0;
-    const int most = fullHp(unit), by = b.action.skill ? kBySkills : kByAttacks;
+    const int most = totalHp(unit), by = b.action.skill ? kBySkills : kByAttacks;
     for (const TraitGroup group : TraitGroups(unit, Traits::Barrier)) {
         if ((group[0] != by && group[0] != kByBoth) || unit.barrierPoints >= most) continue;
         unit.barrierChanged = 1;
@@ -51,7 +51,7 @@ void makeLastStand(Blow& b) {
     const TraitParams& stand = unit.getSpecialMap(Traits::LastStand);
     unit.lastStandMax = stand[0];
     if (unit.lastStandUsed >= unit.lastStandMax || !Dice::chance(stand[1])) return;
-    b.hp = 1 - hpNow(unit);
+    b.hp = 1 - currentHp(unit);
     ++unit.lastStandUsed;
 }
 

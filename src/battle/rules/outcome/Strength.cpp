@@ -36,7 +36,7 @@ void scaleByAttackKind(Blow& b) {
             byTrait(Traits::GuardStrike);
             break;
         case AttackKinds::Execution:
-            if (!b.entry.onlyCarriesStates) b.hp = boundedSum(-2, -hpNow(b.target));
+            if (!b.entry.onlyCarriesStates) b.hp = boundedSum(-2, -currentHp(b.target));
             break;
         case AttackKinds::AfterKill:
             byTrait(Traits::AttackAfterKill);

@@ -100,7 +100,7 @@ TEST(Diversions, ToOtherUnits) {
         {"a protector takes what is predicted for it",
          [](Duel& d) {
              protect(d.archer, d.foe);
-             d.hero.SetDefaultGood(1, false);
+             d.hero.equipSlots[0].setGoods(Duel::kSword);
              d.hero.fixedAttackDamage = 33;
          },
          "foe 0, archer -33"},
@@ -114,7 +114,7 @@ TEST(Diversions, ToOtherUnits) {
          [](Duel& d) {
              protect(d.archer, d.foe);
              protect(d.foe, d.archer);
-             d.hero.SetDefaultGood(1, false);
+             d.hero.equipSlots[0].setGoods(Duel::kSword);
              d.hero.fixedAttackDamage = 33;
              d.addEntry(d.archer, -5);
          },

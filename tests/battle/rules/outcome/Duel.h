@@ -17,6 +17,7 @@ public:
     using BattleFixture::ally, BattleFixture::archer, BattleFixture::comrade, BattleFixture::foe,
         BattleFixture::hero, BattleFixture::state, BattleFixture::tables;
 
+    static constexpr int kSword = BattleFixture::kSword;
     static constexpr int kNoSpread = 2;
     static constexpr int kEvery = 999;  // the selector of trait groups that names everything
 

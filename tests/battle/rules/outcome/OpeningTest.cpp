@@ -101,7 +101,7 @@ TEST(Opening, DrawsOneRandomTarget) {
              d.ai.randomTargetFirst = 1;
              d.setHp(d.foe, 0);
              d.addEntry(d.ally, -1).notes = {.source = &d.hero, .exposedPercent = 40};
-             d.addEntry(d.archer, -2).notes = d.entry(1).notes;
+             d.addEntry(d.archer, -2).notes = {.source = &d.hero, .exposedPercent = 40};
              d.rolls({1});
          },
          "archer -2",

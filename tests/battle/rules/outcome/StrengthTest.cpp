@@ -233,7 +233,7 @@ TEST(Strength, OfTraitsAndStates) {
          "comrade 0"},
         {"a weapon of fixed damage, critical",
          [](Duel& d) {
-             d.hero.SetDefaultGood(1, false);
+             d.hero.equipSlots[0].setGoods(Duel::kSword);
              d.hero.fixedAttackDamage = 10;
              d.hero.fixedAttackBonus = 5;
              d.critical();
