@@ -26,6 +26,7 @@ TEST(Rolls, TheChanceOfADoubleAttackGrowsWithTheLead) {
 
 TEST(Rolls, BonusesAddToADoubleAttack) {
     Duel d;
+    for (HistoryActor* unit : {&d.hero, &d.foe}) setAbility(*unit, Ability::Explosion, 80);
     d.hero.criticalBonus = 3;
     d.hero.moveDoubleBonus = 20;
     d.give(d.hero, Traits::DoubleAttackChance, {4});
@@ -124,6 +125,7 @@ TEST(Rolls, CriticalHits) {
     };
     for (const auto& [name, prepare, chance] : kCases) {
         Duel d;
+        for (HistoryActor* unit : {&d.hero, &d.foe}) setAbility(*unit, Ability::Fortune, 80);
         prepare(d);
         int hits = 0;
         for (int roll = 0; roll < 100; ++roll) {
