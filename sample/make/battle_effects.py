@@ -77,6 +77,19 @@ def arrows(reach, count):
 SORTS = (fire, water, wind, earth, thunder, healing, aid, harm, arms, arrows)  # by the number of a skill's picture
 
 
+def volley():
+    """Three arrows that come in from the left."""
+    return [life("arrow", 0.12 * n, 0.4, at=lambda s, y=y: (-90 * max(0, 1 - s * 2), y), scale=0.8, turn=-90, shine=(0.6, 1, 1, 0), anchor=(0.5, 0.05))
+            for n, y in enumerate((6, -7, 0))] + burst(rgb("f0e2c0"), 6, 26, 0.2, 0.3)
+
+
+def thrust(x, y):
+    """A streak of light that runs through the cell that way."""
+    streak = lambda n: life("soft", 0.07 * n, 0.26, at=lambda s: (x * (70 * s - 40), y * (70 * s - 40)), scale=(0.22 + 1.2 * abs(x), 0.22 + 1.2 * abs(y)),
+                            shine=(0.5, 1, 0), steps=4, tint=rgb("fffbe6"))
+    return [streak(n) for n in range(3)] + [flash(rgb("fff0c0"), 0.9, 0.12, 0.35)] + burst(rgb("ffe9b0"), 7, 30, 0.16, 0.36)
+
+
 def blows():
     """What a plain blow leaves, by name."""
     stroke = lambda turn, size=0.62: life("crescent", 0, 0.2, scale=lambda s: (size * (0.6 + 0.6 * s), size), turn=turn, shine=(1, 1, 0), steps=3, tint=rgb("fffbe6"))
@@ -110,7 +123,11 @@ def make(out):
             film = Film(skills / f"{name}.ExportJson")
             film.movement(name, name, sort(reach, count))
             film.write()
-    for name, parts in blows().items():
+    film = Film(skills / "skill_22.ExportJson")
+    for variant, way in enumerate(((1, 0), (0, 1), (0, -1)), 1):  # right, up, down
+        film.movement("skill_22", f"skill_22_{variant}", thrust(*way))
+    film.write()
+    for name, parts in (blows() | {"skill_21": volley()}).items():
         film = Film(skills / f"{name}.ExportJson")
         film.movement(name, name, parts)
         film.write()

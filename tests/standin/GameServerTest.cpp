@@ -127,13 +127,13 @@ TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {
     login("laojiang");
     EXPECT_EQ(sweep(2001, 1)["code"], Errors::NotOpen);
     const int jade = info()["jade"].asInt();
-    EXPECT_EQ(sweep(700, 2)["jade"], jade);
-    EXPECT_EQ(sweep(701, 1)["jade"], jade - 1);
+    EXPECT_EQ(sweep(1629, 2)["jade"], jade);
+    EXPECT_EQ(sweep(1630, 1)["jade"], jade - 1);
     server.withWorld([](World& world) {
         for (auto& [code, account] : world.accounts) account.player.currencies[kJade] = 1;
     });
-    EXPECT_EQ(sweep(701, 2)["code"], Errors::TooLittleJade);
-    EXPECT_EQ(info()["warCount"]["701"]["num"], 1);
+    EXPECT_EQ(sweep(1630, 2)["code"], Errors::TooLittleJade);
+    EXPECT_EQ(info()["warCount"]["1630"]["num"], 1);
 }
 
 TEST_F(GameServerTest, ExperienceStopsWithAFullBarAtTheCap) {
