@@ -139,6 +139,8 @@ Json::Value createRole(const Call& call) {
     for (const auto& [markCode, account] : call.world.accounts)
         if (account.player.name == name) throw Refusal{Errors::NameTaken, "taken"};
     call.player().create(name, call.number("gender"));
+    constexpr int kSalve = 2001;  // the first battle teaches its use
+    call.player().grant({{kSalve, 2}});
     return info(call);
 }
 

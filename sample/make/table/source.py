@@ -31,6 +31,8 @@ def read():
             cells = line.split()
             if columns is None:
                 columns = cells
+                if len(set(columns)) < len(columns):
+                    raise ValueError(f"{file.name}:{number}: a column of {name} stands twice")
                 continue
             if len(cells) != len(columns):
                 raise ValueError(f"{file.name}:{number}: {len(cells)} values for {len(columns)} columns of {name}")
