@@ -70,7 +70,7 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
                                   .add("gameToken", token))["playerInfo"]["name"],
               "\"新\"");
     const Json::Value medicine = entryOf(fight({.war = 500, .heroes = "[1,40]"})["consumes"], "goodID", 2001);
-    ASSERT_EQ(medicine["count"], 3) << "what was won can be used at once";
+    ASSERT_EQ(medicine["count"], 2 + 3) << "what was won can be used at once";
 
     const std::string used = "[{\"id\":" + medicine["id"].asString() + ",\"count\":1}]";
     EXPECT_FALSE(fight({.war = 500, .consumes = used, .codes = "[4999,5000]"}).isMember("goods"));
@@ -78,7 +78,7 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
 
     const Json::Value player = info();
     EXPECT_EQ(player["gold"], 2400);
-    EXPECT_EQ(entryOf(player["consumes"], "goodID", 2001)["count"], 2);
+    EXPECT_EQ(entryOf(player["consumes"], "goodID", 2001)["count"], 4);
     EXPECT_TRUE(entryOf(player["hero"], "heroID", 40).isNull()) << "naming a hero doesn't win it";
     EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["lv"], 2);
     EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["EXP"], 120 - 83);

@@ -143,11 +143,10 @@ TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {
     Player player(tables);
     player.create("Mu", 1);
     player.addHero(2, 5);
-    Json::Value reply;
-    player.gain(2001, 3, reply);
+    player.grant({{2001, 3}});
 
     History& state = game.state;
-    state.playerInfo->loadJson(player.info());
+    state.playerInfo->loadJson(player.info({}));
     state.loadUserData();
     state.initNetDate();
     EXPECT_EQ(state.army, (std::vector{0, 1}));
