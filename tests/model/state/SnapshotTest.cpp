@@ -1,6 +1,7 @@
 #include "base/JsonRead.h"
 #include "model/state/PlayerInfo.h"
 #include "model/unit/ActorJoinOwnDate.h"
+#include "standin/world/Clock.h"
 #include "standin/world/Player.h"
 #include "support/BattleFixture.h"
 #include "support/StartedGame.h"
@@ -146,7 +147,7 @@ TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {
     player.grant({{2001, 3}});
 
     History& state = game.state;
-    state.playerInfo->loadJson(player.info({}));
+    state.playerInfo->loadJson(player.info(Clock()));
     state.loadUserData();
     state.initNetDate();
     EXPECT_EQ(state.army, (std::vector{0, 1}));
