@@ -1,28 +1,8 @@
 // What one effective ability costs in a battle of 60 units whose auras and buffs all count.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
-#include "base/ChessFile.h"
-#include "data/ChessData.h"
-#include "data/FunctionConst.h"
-#include "engine/services/Files.h"
-#include "model/state/History.h"
-
-static size_t allocations = 0;
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
+#include "CountedAllocations.h"
+#include "SampleTables.h"
 
 namespace {
 
@@ -46,18 +26,9 @@ void enlist(HistoryActor& unit, int number) {
 }
 
 void effectiveAbility(benchmark::State& state) {
-    engine::files().setPackagedRoot(SAMPLE_DIR);
-    ChessFile::configure("game", false);
-    FunctionConst configuration;
-    funConst = &configuration;
-    ChessData tables;
-    qmData = &tables;
-    tables.ParseData();
-    History game;
-    history = &game;
-    if (tables.dic_hero.size() < kUnits)
-        return state.SkipWithError("no sample data: build the target \"sample\"");
-    game.heroes.reset(tables.dic_hero.size());
+    SampleTables sample;
+    History& game = *history;
+    if (game.heroes.size() < kUnits) return state.SkipWithError("no sample data");
     game.sceneMode = SceneModes::Battle;
     game.mapWidth = game.mapHeight = kMapSide;
     game.mapGrid.assign(kMapSide * kMapSide, 0);
@@ -73,8 +44,6 @@ void effectiveAbility(benchmark::State& state) {
         ++call;
     }
     state.counters["allocations"] = static_cast<double>(allocations);
-    qmData = nullptr;
-    history = nullptr;
 }
 BENCHMARK(effectiveAbility);
 

@@ -39,8 +39,10 @@ TEST_F(Attacks, AnAreaHitsItsFirstUnitInFullAndCountsKillsBeforeTheCut) {
 
 TEST_F(Attacks, ALineRunsOnAwayFromTheAttackerInFull) {
     fillRow();
-    const std::pair<int, int> lines[] = {{AreaCodes::ThrustOfTwo, 2}, {AreaCodes::ShortLine, 3},
-                                         {AreaCodes::ThrustOfFour, 4}, {AreaCodes::LongLine, 6},
+    const std::pair<int, int> lines[] = {{AreaCodes::ThrustOfTwo, 2},
+                                         {AreaCodes::ShortLine, 3},
+                                         {AreaCodes::ThrustOfFour, 4},
+                                         {AreaCodes::LongLine, 6},
                                          {AreaCodes::BlockOfSix, 0}};
     for (const auto& [code, length] : lines) {
         hitArea(addShape(code));
@@ -58,7 +60,8 @@ TEST_F(Attacks, ARunUpLengthensTheBlowAndTheSecondStrikeKeepsIt) {
     give(hero, Traits::PiercingCharge, {50, 0});
     MoveList::moveList = {{.x = 0, .y = 3}, {.x = 0, .y = 3, .points = Cells(6)}};
     const ActionGain charged = strike(1, 3, 1);
-    EXPECT_EQ(std::tuple(charged.chargeCells, charged.targets.size(), charged.moveIndex), std::tuple(4, 4u, 1));
+    EXPECT_EQ(std::tuple(charged.chargeCells, charged.targets.size(), charged.moveIndex),
+              std::tuple(4, 4u, 1));
     EXPECT_EQ(strike(1, 3, 0).targets.size(), 1u);
     EXPECT_EQ(strike(1, 3, 9).targets.size(), 1u) << "no such path";
     hero.chargeLength = 3;
@@ -96,7 +99,8 @@ TEST_F(Attacks, TheListHoldsWhatCanBeSeenAndSaysWhoAnswers) {
     };
     EXPECT_EQ(counters(), (std::vector{true, false}));
     EXPECT_EQ(listedAims(), (Cells{{3, 2}, {4, 3}}));
-    for (const int buffId : {States::Stunned, States::Asleep, States::Petrified, States::Frozen, States::Trance}) {
+    for (const int buffId :
+         {States::Stunned, States::Asleep, States::Petrified, States::Frozen, States::Trance}) {
         putOn(foe, buffId);
         EXPECT_FALSE(counters()[0]) << buffId;
         foe.buffFlags.set(buffId, 0);
@@ -108,11 +112,13 @@ TEST_F(Attacks, TheListHoldsWhatCanBeSeenAndSaysWhoAnswers) {
 }
 
 TEST_F(Attacks, TheScreenHearsOfPreviewsAndOfTheirEnd) {
-    struct Screen : PreviewListener {
+    struct Screen final : PreviewListener {
         std::map<int, int> shown;
         Screen() { current = this; }
         ~Screen() { current = nullptr; }
-        void showPreview(const HistoryActor& unit, const Preview& preview) override { shown[unit.actorId] = *preview.hp; }
+        void showPreview(const HistoryActor& unit, const Preview& preview) override {
+            shown[unit.actorId] = *preview.hp;
+        }
         void clearPreviews() override { shown.clear(); }
     } screen;
     addUnit(20, 2, 1, 3);

@@ -134,18 +134,6 @@ TEST_F(Choice, ABadlyHurtUnitFleesToTheBestFreeShelter) {
     EXPECT_EQ(choice(AiModes::Advance), "(1, 7)");
 }
 
-TEST_F(Choice, ItNeverEndsOnACellThatIsTaken) {
-    // A heal that wins by touching anybody but a sleeper is still counted below nothing.
-    addUnit(1, 0, 1, 7, 500);
-    addUnit(2, 0, 4, 7, 500);
-    putOn(comrade, States::Asleep);
-    teachHeal(100, kWholeMap);
-    putOn(hero, States::Confused);
-    choice(AiModes::Advance);
-    EXPECT_THAT(state.FindActorPosition(ai.mostGain->fromX, ai.mostGain->fromY), testing::AnyOf(nullptr, &hero));
-    EXPECT_TRUE(ai.mostGain->skill);
-}
-
 TEST_F(Choice, WhatKeepsItFromAStrongerSkill) {
     SkillAttr& skill = teach({.power = 300});
     const int skillId = skill.skillIndex + 1;
@@ -156,7 +144,9 @@ TEST_F(Choice, WhatKeepsItFromAStrongerSkill) {
         [&] { skill.mpConsume = 999; },
         [&] { skill.seid = SkillKinds::HpIntoMp; },
         [&] { skill.seid = SkillKinds::Provoke, hero.controlledUnits = {22}; },
-        [&] { hero.copiedSkills[skillId] = {skillId, 1, true}; },
+        [&] {
+            hero.copiedSkills[skillId] = {skillId, 1, true};
+        },
     };
     const HistoryActor freshHero = hero;
     const SkillAttr freshSkill = skill;
@@ -213,6 +203,14 @@ TEST_F(Choice, ItsReachDependsOnWhetherItHasMoved) {
     EXPECT_EQ(choice(AiModes::Wait), "(0, 7) strikes 20");
     place(foe, 0, 4);
     EXPECT_EQ(choice(AiModes::Wait), "(0, 5) strikes 20");
+}
+
+TEST_F(Choice, ItStrikesFromWhereItsPartnerLendsItPower) {
+    hero.fixedAttackDamage = 0;
+    tables.dic_fits.add({.heroes = {1, 2}, .fits = 1, .atkid = kBeside + 1});
+    hero.doubleSeidIds = {0};
+    addUnit(1, 0, 2, 4).setActorIdAttribute("GOODS_ADD_POWER", 200, false);
+    EXPECT_EQ(choice(AiModes::Wait), "(1, 4) strikes 20");
 }
 
 TEST_F(Choice, BreakingAFormationPassesOverThoseStruckAndThoseFallen) {

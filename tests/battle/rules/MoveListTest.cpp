@@ -52,8 +52,19 @@ TEST_F(Moves, CellsAreListedUpDownRightLeftAndOfEqualCostsTheOlderFirst) {
     ai.GenerateMoveList(&hero);
     Cells cells;
     for (const MovePath& path : MoveList::moveList) cells.push_back(path.end());
-    EXPECT_EQ(cells, (Cells{{2, 5}, {2, 4}, {2, 6}, {3, 5}, {1, 5}, {2, 3}, {3, 4}, {1, 4}, {2, 7}, {3, 6}, {1, 6},
-                            {4, 5}, {0, 5}}));
+    EXPECT_EQ(cells, (Cells{{2, 5},
+                            {2, 4},
+                            {2, 6},
+                            {3, 5},
+                            {1, 5},
+                            {2, 3},
+                            {3, 4},
+                            {1, 4},
+                            {2, 7},
+                            {3, 6},
+                            {1, 6},
+                            {4, 5},
+                            {0, 5}}));
     EXPECT_TRUE(MoveList::moveList[0].points.empty());
     EXPECT_EQ(MoveList::move_index + MoveList::is_default_move, 0);
 }
@@ -67,7 +78,7 @@ TEST_F(Moves, WhoGetsPastAnOpponent) {
     hero.passThroughUnits = 1;
     EXPECT_EQ(reach(), "\n01234...\n");
     EXPECT_EQ(reach(true), "\n01......\n") << "deploying knows no such gift";
-    state.mapElems.push_back({.x = 3, .y = 0, .kind = kWater});
+    state.mapElems.emplace_back(3, 0, kWater);
     EXPECT_EQ(reach(), "\n012.....\n");
 }
 
@@ -86,7 +97,8 @@ TEST_F(Moves, ARushIsNotStoppedBesideAnOpponentButNeverGoesThroughOne) {
 }
 
 TEST_F(Moves, StatesAndTheHoldingModeKeepItInPlace) {
-    for (const int buffId : {States::Rooted, States::Frozen, States::Asleep, States::Petrified, States::Fortress}) {
+    for (const int buffId :
+         {States::Rooted, States::Frozen, States::Asleep, States::Petrified, States::Fortress}) {
         putOn(hero, buffId);
         EXPECT_EQ(cellsReached(), 1u) << buffId;
         ai.GenerateDispatchMoveList(&hero);

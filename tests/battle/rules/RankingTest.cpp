@@ -10,8 +10,11 @@ protected:
         arm(archer, 10);
     }
     static ActionGain blow(HistoryActor& target, int damage, bool countered = false) {
-        return {.moveIndex = 1, .targets = {{.actor = &target, .hpChange = -damage}}, .mainHurt = damage,
-                .totalHurt = damage, .canCounter = countered};
+        return {.moveIndex = 1,
+                .targets = {{.actor = &target, .hpChange = -damage}},
+                .mainHurt = damage,
+                .totalHurt = damage,
+                .canCounter = countered};
     }
     static ActionGain kill(HistoryActor& target) {
         ActionGain action = blow(target, 1);
@@ -55,10 +58,14 @@ TEST_F(Ranking, ACounterIsTakenOffTheDamage) {
         bool taken;
     };
     const Case cases[] = {
-        {blow(archer, 70), blow(foe, 100, true), true},        {blow(archer, 69), blow(foe, 100, true), false},
-        {blow(foe, 101, true), blow(archer, 70), true},        {blow(foe, 100, true), blow(archer, 70), false},
-        {blow(foe, 121, true), blow(archer, 100, true), true}, {blow(foe, 120, true), blow(archer, 100, true), false},
-        {blow(archer, 99, true), blow(foe, 100, true), false}, {blow(foe, 5, true), {}, true},
+        {blow(archer, 70), blow(foe, 100, true), true},
+        {blow(archer, 69), blow(foe, 100, true), false},
+        {blow(foe, 101, true), blow(archer, 70), true},
+        {blow(foe, 100, true), blow(archer, 70), false},
+        {blow(foe, 121, true), blow(archer, 100, true), true},
+        {blow(foe, 120, true), blow(archer, 100, true), false},
+        {blow(archer, 99, true), blow(foe, 100, true), false},
+        {blow(foe, 5, true), {}, true},
     };
     for (const auto& [candidate, best, taken] : cases)
         EXPECT_EQ(beats(candidate, best), taken) << candidate.totalHurt << " against " << best.totalHurt;
@@ -89,7 +96,9 @@ TEST_F(Ranking, HealsCountAsFarAsTheyAreNeeded) {
     hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
     EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 100}}), 100);
     EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 101}}), 0);
-    EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 300}, {.actor = &ally, .hpChange = 300}, {.blocked = true}}), 100);
+    EXPECT_EQ(
+        counted({{.actor = &comrade, .hpChange = 300}, {.actor = &ally, .hpChange = 300}, {.blocked = true}}),
+        100);
 }
 
 TEST_F(Ranking, AFreeBoostBeforeMovingBeatsEverything) {
@@ -122,7 +131,8 @@ TEST_F(Ranking, TheWinnerKeepsItsDrainAndItsRunUp) {
     candidate.actorHpDrain = 3;
     candidate.chargeCells = 4;
     ai.UpdateMostGain(&best, &candidate, 2);
-    EXPECT_EQ(std::tuple(best.actorHpDrain, best.chargeCells, best.moveIndex, best.firstUnit()), std::tuple(3, 4, 2, &foe));
+    EXPECT_EQ(std::tuple(best.actorHpDrain, best.chargeCells, best.moveIndex, best.firstUnit()),
+              std::tuple(3, 4, 2, &foe));
 }
 
 }  // namespace

@@ -51,7 +51,9 @@ protected:
         setHp(unit, hp, 1000);
         return unit;
     }
-    void setTerrain(int x, int y, int terrain) { state.mapGrid[cellIndex({x, y})] = static_cast<int8_t>(terrain); }
+    void setTerrain(int x, int y, int terrain) {
+        state.mapGrid[cellIndex({x, y})] = static_cast<int8_t>(terrain);
+    }
 
     /// These add a row of cells, or of a code, and answer its number.
     static int addRow(RowList<RangeRow>& table, std::vector<RangeRow::Offset> cells, int code = 0) {

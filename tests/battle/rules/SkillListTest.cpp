@@ -5,7 +5,9 @@ namespace {
 
 class Skills : public RulesFixture {
 protected:
-    ActionGain cast(SkillAttr& skill, int x, int y) { return ai.GetSkillGain(&skill, hero.cell_x, hero.cell_y, x, y); }
+    ActionGain cast(SkillAttr& skill, int x, int y) {
+        return ai.GetSkillGain(&skill, hero.cell_x, hero.cell_y, x, y);
+    }
     Cells aimsOf(const SkillSpec& spec) {
         ai.GenerateMoveList(&hero);
         ai.GenerateSkillGainList(&teach(spec), 0);
@@ -18,7 +20,8 @@ protected:
     }
     void growHeroes(int count) {
         const ActorAttr pattern = *tables.dic_hero.row(0);
-        for (int id = tables.dic_hero.size(); id < count; ++id) tables.dic_hero.add(pattern).heroId = static_cast<int16_t>(id);
+        for (int id = tables.dic_hero.size(); id < count; ++id)
+            tables.dic_hero.add(pattern).heroId = static_cast<int16_t>(id);
     }
 };
 
@@ -72,17 +75,21 @@ TEST_F(Skills, ShapesLieBehindTheAimedCell) {
     for (const auto& [code, aim, cells, counted] : cases) {
         SkillAttr& skill = teach({.object = SkillTargets::EmptyCell, .area = addShape(code)});
         Cells covered;
-        for (const ActionSingleGain& entry : cast(skill, aim.x, aim.y).targets) covered.push_back({entry.placeX, entry.placeY});
+        for (const ActionSingleGain& entry : cast(skill, aim.x, aim.y).targets)
+            covered.push_back({entry.placeX, entry.placeY});
         EXPECT_EQ(covered, cells) << code;
         EXPECT_EQ(skill.getEffectNum(), counted) << code;
     }
     for (const int code : {AreaCodes::BlockOfSix, AreaCodes::LongLine})
-        EXPECT_EQ(unitsOf(cast(teachHeal(10, kBeside, addShape(code)), 2, 5)), std::vector{0}) << "aimed at itself";
+        EXPECT_EQ(unitsOf(cast(teachHeal(10, kBeside, addShape(code)), 2, 5)), std::vector{0})
+            << "aimed at itself";
 }
 
 TEST_F(Skills, ACleavingBlockHitsOpponentsWhateverItIsAimedAt) {
     place(foe, 3, 4);
-    EXPECT_EQ(unitsOf(cast(teach({SkillTargets::Allies, kBeside, addShape(AreaCodes::BlockOfThree), SkillKinds::Cleave}), 3, 5)),
+    EXPECT_EQ(unitsOf(cast(teach({SkillTargets::Allies, kBeside, addShape(AreaCodes::BlockOfThree),
+                                  SkillKinds::Cleave}),
+                           3, 5)),
               std::vector{20});
 }
 
@@ -93,7 +100,8 @@ TEST_F(Skills, TheWholeFieldGoesByUnitOrByCell) {
     const ActionGain byUnit = cast(teach({.area = everyUnit}), 0, 0);
     EXPECT_EQ(unitsOf(byUnit), (std::vector{15, 20, 21}));
     EXPECT_EQ(byUnit.mainHurt, 100);
-    EXPECT_EQ(unitsOf(cast(teach({.object = SkillTargets::Allies, .area = everyUnit}), 0, 0)), (std::vector{0, 1, 10}));
+    EXPECT_EQ(unitsOf(cast(teach({.object = SkillTargets::Allies, .area = everyUnit}), 0, 0)),
+              (std::vector{0, 1, 10}));
     EXPECT_TRUE(cast(teach({.object = 2, .area = everyUnit}), 0, 0).targets.empty());
 
     SkillAttr& storm = teach({.area = addShape(AreaCodes::EveryCell)});
@@ -112,7 +120,8 @@ TEST_F(Skills, AChargePushesTheFirstOpponentAndGrazesThoseBesideIt) {
     const ActionSingleGain& clash = action.targets[0];
     EXPECT_TRUE(clash.casterMoves);
     EXPECT_EQ(clash.stoppedUnitId, 20);
-    EXPECT_EQ((Cells{{clash.casterToX, clash.casterToY}, {clash.pushToX, clash.pushToY}}), (Cells{{2, 2}, {2, 1}}));
+    EXPECT_EQ((Cells{{clash.casterToX, clash.casterToY}, {clash.pushToX, clash.pushToY}}),
+              (Cells{{2, 2}, {2, 1}}));
     EXPECT_EQ(clash.passedCells, (Cells{{1, 4}, {3, 4}, {1, 3}, {3, 3}, {1, 2}, {3, 2}, {2, 3}}));
     EXPECT_EQ(std::tuple(action.mainHurt, action.totalHurt, charge.getEffectNum()), std::tuple(0, 210, 6));
 
@@ -157,7 +166,8 @@ TEST_F(Skills, AMoveIsBlockedByUnitsAndByTerrain) {
     for (const auto& [x, blocked] : {std::pair{0, false}, {1, true}, {3, true}}) {
         const ActionGain action = cast(leap, x, 5);
         const ActionSingleGain& entry = action.targets.at(0);
-        EXPECT_EQ(std::tuple(entry.actor, entry.blocked, entry.moveToX, action.totalHurt), std::tuple(&hero, blocked, x, 0));
+        EXPECT_EQ(std::tuple(entry.actor, entry.blocked, entry.moveToX, action.totalHurt),
+                  std::tuple(&hero, blocked, x, 0));
     }
 }
 
@@ -193,7 +203,8 @@ TEST_F(Summons, ASummonNeedsFreeGroundThatItsUnitCanStandOn) {
     SkillAttr& skill = teach({.object = SkillTargets::SummonCell, .kind = SkillKinds::Summon, .power = 5});
     setTerrain(1, 5, kWater);
     const ActionSingleGain placed = cast(skill, 2, 4).targets.at(0);
-    EXPECT_EQ(std::tuple(placed.actor, placed.blocked, placed.placeX, placed.placeY), std::tuple(&hero, false, 2, 4));
+    EXPECT_EQ(std::tuple(placed.actor, placed.blocked, placed.placeX, placed.placeY),
+              std::tuple(&hero, false, 2, 4));
     for (const auto& [x, inTheWay] : {std::pair<int, HistoryActor*>{1, nullptr}, {3, &comrade}}) {
         const ActionSingleGain refused = cast(skill, x, 5).targets.at(0);
         EXPECT_EQ(std::tuple(refused.actor, refused.blocked), std::tuple(inTheWay, true));
@@ -204,7 +215,8 @@ TEST_F(Summons, ASummonNeedsFreeGroundThatItsUnitCanStandOn) {
 
 TEST_F(Summons, TheTerrainLimitsHowManyStandInARow) {
     const int skill = teach({.kind = SkillKinds::SummonByTerrain, .power = 805}).skillIndex;
-    readJson(R"([{"hero": 1, "Count": 9}, {"hero": 804, "Count": 2}])", tables.hero_BQ.require(kPlain + 1).heroList);
+    readJson(R"([{"hero": 1, "Count": 9}, {"hero": 804, "Count": 2}])",
+             tables.hero_BQ.require(kPlain + 1).heroList);
     setTerrain(0, 0, kForest);
     EXPECT_TRUE(canZhaohuan(skill, 0, 0)) << "no rule for it";
     summon(805, 7, 7);
@@ -222,7 +234,8 @@ TEST_F(Summons, TheMachineIsBuiltFromTwoPartsSideBySideAndNeedsRoomToComeApart) 
     for (const int id : {901, 903}) wide.heroes[id].init(id);
     std::swap(state.heroes, wide.heroes);
     const auto allowed = [&](int kind) {
-        return BattleAI::GetTowerEnable(teach({.range = kAround, .kind = kind, .power = 904}).skillIndex, 2, 4, 2, 5);
+        return BattleAI::GetTowerEnable(teach({.range = kAround, .kind = kind, .power = 904}).skillIndex, 2,
+                                        4, 2, 5);
     };
     summon(901, 1, 4);
     EXPECT_FALSE(allowed(SkillKinds::Summon));
@@ -259,7 +272,8 @@ TEST_F(Skills, AimsAnywhereAreTheUnitsOfACampOrEveryCell) {
     EXPECT_EQ(aimsOf({.range = kWholeMap}), (Cells{{2, 4}}));
     EXPECT_TRUE(ai.gainList[0].canCounter);
     EXPECT_EQ(aimsOf({SkillTargets::Allies, kWholeMap}), (Cells{{2, 5}, {3, 5}, {5, 5}}));
-    EXPECT_EQ(aimsOf({.object = SkillTargets::Allies, .range = kWholeMap, .type = SkillTypes::Martial}), (Cells{{2, 4}}));
+    EXPECT_EQ(aimsOf({.object = SkillTargets::Allies, .range = kWholeMap, .type = SkillTypes::Martial}),
+              (Cells{{2, 4}}));
     EXPECT_EQ(aimsOf({SkillTargets::EmptyCell, kWholeMap}), (Cells{{2, 5}}));
     const Cells cells = aimsOf({SkillTargets::Destination, kWholeMap});
     ASSERT_EQ(cells.size(), 64u);
@@ -278,7 +292,8 @@ TEST_F(Skills, AWholeCampIsOneActionOrNone) {
     EXPECT_TRUE(aimsOf({.range = camp, .area = kAround, .type = SkillTypes::Martial}).empty());
     place(foe, 1, 4);
     EXPECT_EQ(only({.range = camp, .area = kAround, .type = SkillTypes::Martial}), std::vector{20});
-    EXPECT_TRUE(aimsOf({SkillTargets::SummonCell, camp, kOneCell, SkillKinds::Summon, 999}).empty()) << "no such hero";
+    EXPECT_TRUE(aimsOf({SkillTargets::SummonCell, camp, kOneCell, SkillKinds::Summon, 999}).empty())
+        << "no such hero";
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 #pragma once
 #include "battle/rules/ActionGain.h"
 #include "battle/rules/HpArithmetic.h"
-#include "model/unit/HistoryActor.h"
+#include "battle/rules/Vitals.h"
 
 inline void startAction(ActionGain& action, DPoint from, DPoint aim) {
     action.reset();
@@ -13,7 +13,7 @@ inline void startAction(ActionGain& action, DPoint from, DPoint aim) {
 }
 
 inline void countKill(ActionGain& action, const ActionSingleGain& entry) {
-    action.killCount += entry.actor->getActorIdAttributeValue("CUR_HP") <= -entry.hpChange;
+    action.killCount += currentHp(*entry.actor) <= -entry.hpChange;
 }
 
 inline void appendTotalled(ActionGain& action, ActionSingleGain&& entry) {

@@ -7,6 +7,7 @@
 #include "battle/rules/SkillKinds.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
+#include "battle/rules/Vitals.h"
 #include "battle/rules/actions/PredictedActions.h"
 
 namespace {
@@ -31,7 +32,7 @@ HistoryActor* leadingTarget(const ActionGain& action) {
 }
 
 bool isBadlyHurt(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_HP") < unit.getTotalAbility(Ability::Hp) / 10;
+    return currentHp(unit) < totalHp(unit) / 10;
 }
 
 bool castsKind(const ActionGain& action, int kind) {
@@ -115,8 +116,7 @@ Verdict countHeals(Contest& c) {
     int64_t moved = 0;
     for (ActionSingleGain& entry : heal.targets) {
         if (entry.actor && entry.hpChange >= 1) {
-            const int wound =
-                entry.actor->getTotalAbility(Ability::Hp) - entry.actor->getActorIdAttributeValue("CUR_HP");
+            const int wound = totalHp(*entry.actor) - currentHp(*entry.actor);
             if (wound < entry.hpChange) entry.hpChange = heal.targets.size() == 1 ? 0 : std::max(wound, 0);
         }
         moved += std::abs(entry.hpChange);

@@ -5,6 +5,7 @@
 #include "battle/rules/SkillKinds.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
+#include "battle/rules/Vitals.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/choice/Ranking.h"
 #include "battle/rules/choice/Search.h"
@@ -134,9 +135,7 @@ void BattleAI::Search::weighAttacks(ActionGain& best, int moveIndex, const std::
     for (const auto& [dx, dy] : moveIndex == 0 ? reachStanding_ : reachMoved_) {
         HistoryActor* target = visibleOpponentAt(unit(), {from.x + dx, from.y + dy});
         if (!target) continue;
-        if (excluded &&
-            (excluded->contains(target->actorId) || target->getActorIdAttributeValue("CUR_HP") <= 0))
-            continue;
+        if (excluded && (excluded->contains(target->actorId) || currentHp(*target) <= 0)) continue;
         predictAttackOn(candidate_, ai_, *target, moveIndex);
         weigh(best, candidate_, moveIndex);
     }
@@ -148,7 +147,7 @@ ActionGain& BattleAI::Search::bestSelfHealFrom(int moveIndex) {
     const DPoint from = MoveList::movePath(moveIndex)->end();
     for (SkillAttr& skill : qmData->dic_skill) {
         if (skill.object == SkillTargets::Opponents || !knowsAndAffords(unit(), skill) ||
-            unit().getActorIdAttributeValue("CUR_MP") < skill.GetMpConsume(&unit(), 0))
+            currentMp(unit()) < skill.GetMpConsume(&unit(), 0))
             continue;
         const RangeRow* range = rangeOf(skill, unit());
         if (!range || range->count < 0) continue;

@@ -2,6 +2,7 @@
 #include "battle/rules/AiModes.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/MoveList.h"
+#include "battle/rules/Vitals.h"
 #include "battle/rules/choice/Search.h"
 #include "model/unit/Camps.h"
 
@@ -143,7 +144,7 @@ void BattleAI::Search::withdraw(ActionGain& choice) {
     const int nearest = entryNearestTo(point);
     walkTo(choice, nearest);
     if (standingCell(unit()) == point) return holdFromNowOn(choice);
-    if (unit().getActorIdAttributeValue("CUR_HP") >= unit().getTotalAbility(Ability::Hp)) return;
+    if (currentHp(unit()) >= totalHp(unit())) return;
     if (ActionGain& heal = bestSelfHealFrom(nearest); wasFound(heal)) weigh(choice, heal, nearest);
 }
 

@@ -1,0 +1,139 @@
+#include <sstream>
+
+#include "SampleField.h"
+#include "base/Dice.h"
+#include "battle/rules/Aims.h"
+#include "battle/rules/MoveList.h"
+#include "battle/rules/Vitals.h"
+#include "battle/rules/choice/WalkDistances.h"
+
+namespace {
+
+class Searches : public SampleField {
+protected:
+    /// Everything that an action can do to the units.
+    std::string condition() const {
+        std::ostringstream text;
+        for (const HistoryActor* u : units()) {
+            text << "\n" << u->actorId << ":";
+            for (const int value : std::initializer_list<int>{currentHp(*u),
+                                                              totalHp(*u),
+                                                              currentMp(*u),
+                                                              u->cell_x,
+                                                              u->cell_y,
+                                                              u->hidden,
+                                                              u->shadowState,
+                                                              u->shadowRound,
+                                                              u->state4DamagePercent,
+                                                              u->hpPercent,
+                                                              u->kind134Casts,
+                                                              u->seid857Charge,
+                                                              u->seid870Count,
+                                                              u->coverCount,
+                                                              u->guardCount,
+                                                              u->chargeLength,
+                                                              u->protectorId,
+                                                              u->nextHit.evadeAttack,
+                                                              u->nextHit.evadeSkill,
+                                                              u->nextHit.sureCritical,
+                                                              u->nextHit.sureCritical2,
+                                                              u->nextHit.counterDamage})
+                text << " " << value;
+            text << " " << u->mpGuardRatio << " " << u->zoneCells.size() << " " << u->linkSet.size();
+            for (const IntMap* counters :
+                 {&u->seidCounters, &u->seidStacks, &u->skillUses, &u->skillHits, &u->skillLastRound})
+                for (const auto& [key, count] : *counters) text << " " << key << "=" << count;
+            for (const auto& [buffId, buff] : u->buffs) text << " buff " << buffId << "=" << buff.roundsLeft;
+            for (int buffId = 1; buffId <= 1535; ++buffId)
+                if (u->buffFlags[buffId]) text << " flag " << buffId;
+        }
+        return text.str();
+    }
+};
+
+TEST_F(Searches, ListingAndWeighingEverySkillKindChangesNoUnit) {
+    for (uint32_t seed = 0; seed < 4; ++seed) {
+        deploy(seed, 3, 1);
+        if (seed % 2 == 1) stirUp();
+        HistoryActor& sage = *(seed < 2 ? state.ownList : state.enemyList)[0];
+        sage.clearActorBuff();
+        sage.aiMode = 1;
+        sage.setActorIdAttribute("CUR_MP", 500, false);
+        sage.setActorIdAttribute("ACTOR_IRESTSPEED", 1, false);
+        sage.seid857Charge = 1;
+        grantTrait(sage, 857, {1, 10, 10});
+        for (const int kind : skillKinds())
+            for (const int object : {SkillTargets::Opponents, SkillTargets::Allies}) {
+                SkillAttr& skill = tables.dic_skill.add(*tables.dic_skill.row(0));
+                skill.skillIndex = tables.dic_skill.size() - 1;
+                skill.seid = kind, skill.object = object, skill.propNum = 3, skill.propPer = 30;
+                sage.curSkillLevels[skill.skillIndex + 1] = 50;
+            }
+        const std::string before = condition();
+
+        choose(sage);
+        EXPECT_NE(ai->mostGain->firstUnit(), nullptr);
+        size_t listed = 0;
+        for (const auto& [skillId, level] : sage.curSkillLevels) {
+            ai->GenerateSkillGainList(tables.dic_skill.row(skillId - 1), 0);
+            listed += ai->gainList.size();
+        }
+        ai->GenerateAttackGainList(0, true);
+        for (const auto& [goodsId, item] : tables.dic_item) {
+            state.consumables[goodsId] = 1;
+            if (item.ueid != 0) ai->GenerateGoodGainList(&item, 0);
+        }
+        EXPECT_GT(listed, 2 * skillKinds().size());
+        EXPECT_EQ(condition(), before) << seed;
+    }
+}
+
+TEST_F(Searches, TheCachesChangeNeitherTheChoiceNorTheNextRoll) {
+    int positions = 0, actions = 0;
+    for (uint32_t seed = 0; positions < 1000; ++seed) {
+        deploy(seed, 4, 3);
+        stirUp();
+        for (HistoryActor* unit : units()) {
+            const HistoryActor before = *unit;
+            const auto outcome = [&](bool cached) {
+                *unit = before;
+                ai->cachesFacts = cached;
+                Dice::seed(static_cast<uint32_t>(positions));
+                choose(*unit);
+                return describe(*ai->mostGain) + " then " + std::to_string(Dice::below(1000000));
+            };
+            ASSERT_EQ(outcome(true), outcome(false)) << "seed " << seed << ", unit " << unit->actorId;
+            ++positions;
+            actions += !ai->mostGain->targets.empty();
+            // The next search must notice what has changed.
+            if (const MovePath* path = MoveList::movePath(ai->mostGain->moveIndex)) {
+                unit->cell_x = static_cast<uint16_t>(path->x);
+                unit->cell_y = static_cast<uint16_t>(path->y);
+            }
+            unit->setActorIdAttribute("GOODS_ADD_DEFENCE", 20, true);
+        }
+    }
+    EXPECT_GT(actions, 500);
+}
+
+TEST_F(Searches, OneSearchBackFromTheGoalGivesTheLengthOfEveryPath) {
+    WalkDistances distances;
+    int unreachable = 0;
+    for (uint32_t seed = 0; seed < 250; ++seed) {
+        deploy(seed, 1, 0);
+        const HistoryActor& walker = *state.ownList[0];
+        const auto anyCell = [this] {
+            return DPoint{pick(1, state.mapWidth - 2), pick(1, state.mapHeight - 2)};
+        };
+        const DPoint goal = anyCell();
+        distances.measure(walker, goal);
+        for (const DPoint from : {goal, anyCell(), anyCell(), anyCell(), anyCell()}) {
+            ASSERT_EQ(distances.from(from), walker.GenerateDefaultMove(from.x, from.y, goal.x, goal.y, 0))
+                << seed;
+            unreachable += distances.from(from) == WalkDistances::kNoWay;
+        }
+    }
+    EXPECT_NEAR(unreachable, 400, 300);
+}
+
+}  // namespace
