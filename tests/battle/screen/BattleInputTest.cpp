@@ -1,0 +1,189 @@
+#include "battle/panels/ActorInfoSprite.h"
+#include "battle/panels/LabelSprite.h"
+#include "battle/panels/LandInfoSprite.h"
+#include "battle/panels/SelectActionLayer.h"
+#include "battle/rules/SkillKinds.h"
+#include "battle/rules/States.h"
+#include "battle/screen/MiniMap.h"
+#include "battle/screen/OpenBattle.h"
+#include "data/TextLookup.h"
+
+namespace {
+
+class BattleInputTest : public OpenBattle {
+protected:
+    std::string notice() const { return screen->tipBox->isVisible() ? screen->tipBox->text() : ""; }
+    /// The spearman has walked nowhere and aims a skill; each of the units is a candidate.
+    void aim(SkillAttr& skill, std::initializer_list<HistoryActor*> units) {
+        tapUnit(spear);
+        BattleControler& controler = screen->controler;
+        controler.state = ControlerState::ChooseTarget;
+        controler.selectedSkill = &skill;
+        controler.ai.gainList.clear();
+        for (HistoryActor* unit : units) {
+            ActionGain& action = controler.ai.gainList.emplace_back();
+            action.skill = &skill;
+            action.fromX = spear->cell_x;
+            action.fromY = spear->cell_y;
+            action.targetX = unit->cell_x;
+            action.targetY = unit->cell_y;
+            action.targets.emplace_back().actor = unit;
+        }
+    }
+};
+
+TEST_F(BattleInputTest, ATapSelectsAUnitAndAnotherLetsItGo) {
+    tapUnit(spear);
+    EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
+    EXPECT_TRUE(screen->unitPanel->isVisible() && screen->actionMenu->isOpen() && !screen->miniMap->active);
+    tapUnit(spear);
+    EXPECT_EQ(stateNow(), ControlerState::ChooseUnit);
+    EXPECT_TRUE(!state.curActor && !screen->actionMenu->isOpen() && screen->miniMap->active);
+}
+
+TEST_F(BattleInputTest, AnEmptyCellShowsItsTerrainForThreeSeconds) {
+    tapCell({6, 6});
+    frames(170);
+    EXPECT_TRUE(screen->landPanel->isVisible());
+    frames(20);
+    EXPECT_FALSE(screen->landPanel->isVisible());
+}
+
+TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
+    tapUnit(spear);
+    tapCell({8, 7});
+    frames(10);
+    EXPECT_EQ(mapview::cellOf(*spear), (DPoint{8, 7}));
+    ASSERT_EQ(stateNow(), ControlerState::ChooseTarget);
+    tapUnit(sage);
+    EXPECT_EQ(notice(), LL("bunenggongjijifangbudui"));
+    EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
+    tapCell({5, 6});
+    EXPECT_EQ(mapview::cellOf(*spear), (DPoint{8, 8}));
+    EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
+}
+
+TEST_F(BattleInputTest, UnitsThatMayNotWalkTellWhy) {
+    const std::tuple<HistoryActor*, std::function<void()>, const char*> cases[] = {
+        {ally, [] {}, "zheshiyoujunbudui"},
+        {foe, [] {}, "zheshidijunbudui"},
+        {spear, [&] { spear->buffFlags.set(States::Banished, 1); }, "shenjie"},
+        {spear, [&] { spear->buffFlags.set(States::Stunned, 1); }, "hunluan"},
+        {spear, [&] { spear->setActorIdAttribute("ACTION_FINISHED", 1, false); }, "xingdongyijingjiesu"}};
+    for (const auto& [unit, prepare, key] : cases) {
+        prepare();
+        tapUnit(unit);
+        EXPECT_FALSE(screen->actionMenu->isOpen()) << key;
+        tapUnit(unit);
+        EXPECT_EQ(notice(), LL(key));
+        EXPECT_EQ(stateNow(), ControlerState::ChooseUnit) << key;
+    }
+}
+
+TEST_F(BattleInputTest, ATapOnAnEnemyWalksUpToItUnlessTheUnitIsHeld) {
+    tapUnit(spear);
+    EXPECT_LT(figureOf(foe).preview_hp, 0);
+    spear->buffFlags.set(States::Banished, 1);
+    tapUnit(foe);
+    EXPECT_EQ(state.curActor, foe);
+
+    spear->buffFlags.set(States::Banished, 0);
+    tapUnit(spear);
+    tapUnit(foe);
+    EXPECT_EQ(stateNow(), ControlerState::WalkThenAct);
+    EXPECT_EQ(screen->controler.ai.mostGain->firstUnit(), foe);
+}
+
+TEST_F(BattleInputTest, ABarredTargetIsRefused) {
+    aim(*tables.dic_skill.row(0), {foe});
+    ActionSingleGain& entry = screen->controler.ai.gainList[0].targets[0];
+    entry.hitProtectedUnit = true;
+    tapUnit(foe);
+    EXPECT_EQ(notice(), LL("wufaduizhujiangshiyong"));
+    entry.blocked = true;
+    tapUnit(foe);
+    EXPECT_EQ(notice(), LL("cidiwufashiyong"));
+    EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
+}
+
+TEST_F(BattleInputTest, AnExchangeTakesTwoUnitsNearEachOther) {
+    SkillAttr& exchange = *tables.dic_skill.row(0);
+    exchange.seid = SkillKinds::Harmless;
+    RangeRow near;
+    near.offsets = {{0, 0}, {3, 0}};
+    near.count = 2;
+    tables.dic_mp_se.add(near);
+    exchange.setSkillEffectId(tables.dic_mp_se.size() - 1);
+    ActionGain::msSwapActorId.clear();
+    aim(exchange, {sage, foe});
+
+    tapUnit(foe);
+    tapUnit(foe);
+    EXPECT_EQ(notice(), LL("liangcimubiaobunengxiangtong"));
+    tapUnit(sage);
+    EXPECT_EQ(ActionGain::msSwapActorId, std::set<int>{sage->actorId}) << "too far from the first";
+    ASSERT_EQ(stateNow(), ControlerState::ChooseTarget);
+    tapUnit(ally);
+    EXPECT_NE(stateNow(), ControlerState::ChooseTarget);
+    const auto& targets = screen->controler.ai.mostGain->targets;
+    ASSERT_EQ(targets.size(), 2u);
+    EXPECT_TRUE(targets[0].actor == sage && targets[1].actor == ally);
+}
+
+TEST_F(BattleInputTest, ALongPressOnEmptyGroundAsksToEndTheTurn) {
+    press(middleOfCell({6, 6}));
+    frames(20);
+    lift(middleOfCell({6, 6}));
+    frames();
+    EXPECT_TRUE(screen->modalLayer);
+    EXPECT_FALSE(screen->landPanel->isVisible());
+}
+
+TEST_F(BattleInputTest, TheComputersChoiceBearsThePlayersFinger) {
+    BattleControler::auto_run = 1;
+    const auto [x, y] = mapview::corner(mapview::cellOf(*spear));
+    screen->skipNextClick = true;
+    screen->autopointClicked(x, y);
+    ASSERT_EQ(stateNow(), ControlerState::AutoDestination);
+    screen->skipNextClick = false;
+    screen->RpointerPressed(300, 200);
+    tapUnit(sage);
+    EXPECT_EQ(stateNow(), ControlerState::AutoDestination);
+    EXPECT_EQ(state.curActor, spear);
+}
+
+TEST_F(BattleInputTest, ADragStaysOnTheMap) {
+    const auto drag = [&](engine::Vec2 to) {
+        press({300, 200});
+        move(to);
+        lift(to);
+        return DPoint{state.viewX, state.viewY};
+    };
+    EXPECT_EQ(drag({-5000, -5000}), (DPoint{state.mapWidth * 48 - 641, state.mapHeight * 48 - 401}));
+    EXPECT_EQ(drag({5000, 5000}), DPoint{});
+    state.mapWidth = state.mapHeight = 6;
+    EXPECT_EQ(drag({100, 100}), DPoint{});
+}
+
+TEST_F(BattleInputTest, AHeldFingerFastForwardsUntilItIsLiftedOrLost) {
+    engine::Director& director = engine::Director::instance();
+    screen->tipBox->updateSprite("rests", LabelSprite::kRibbon, 0);
+    screen->tipBox->setClickHide(false);
+    state.actionSide = 2;
+    const auto scaleWhileHeld = [&](int held, bool cancelled = false) {
+        press({300, 200});
+        frames(held);
+        const int scale = director.timeScale();
+        cancelled ? events().touchCancelled(0) : lift({300, 200});
+        frames(14);
+        EXPECT_EQ(director.timeScale(), 1);
+        return scale;
+    };
+    EXPECT_EQ(scaleWhileHeld(5), 1);
+    EXPECT_EQ(scaleWhileHeld(14), 5);
+    EXPECT_EQ(scaleWhileHeld(14, true), 5);
+    state.BattleMode = BattleModes::CityWarStronghold;
+    EXPECT_EQ(scaleWhileHeld(14), 1);
+}
+
+}  // namespace
