@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "battle/panels/PanelPlace.h"
+#include "battle/rules/Aims.h"
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/kit/DialogParts.h"
@@ -23,7 +24,7 @@ void ActionGainSprite::updateSprite(HistoryActor* unit, int hpChange, int mpChan
     hpChange_ = hpChange;
     mpChange_ = mpChange;
     steps_ = 0;
-    setPosition(placeBeside(mapview::cellOf(*unit), background_->contentSize(), false));
+    setPosition(placeBeside(standingCell(*unit), background_->contentSize(), false));
     bars_.showName(*unit);
     level_->setText(formatText("%d%s", unit->getActorIdAttributeValue("ACTOR_LEVEL"), LL("ji")));
     showTenths(0);

@@ -5,6 +5,7 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "battle/panels/GainNumSprite.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/LandKinds.h"
 #include "battle/screen/MapView.h"
@@ -143,7 +144,7 @@ void BattleActor::DrawGainText() {
     const BattleScreen* const screen = BattleScreen::current();
     if (screen && actor->hidden == 0 && (loss != 0 || gain_state_text) && !gainSprite_) {
         GainNumSprite* const number = GainNumSprite::create(loss, this);
-        number->setPosition(mapview::middleInScene(mapview::cellOf(*actor)));
+        number->setPosition(mapview::middleInScene(standingCell(*actor)));
         screen->nodeLayer->addChild(number);
         const auto remove = [number, unit = actor](float) {
             unit->barrierAbsorbed = 0;

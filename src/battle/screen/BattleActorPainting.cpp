@@ -3,6 +3,7 @@
 
 #include "base/DBufferGraphics.h"
 #include "base/Format.h"
+#include "battle/rules/Aims.h"
 #include "battle/rules/AutoRun.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
@@ -112,7 +113,7 @@ void BattleActor::draw(DBufferGraphics& canvas, ControlerState state, const Skil
     const bool onField = actor->hidden != 1, stands = onField && shown_.pose == Pose::Standing;
     const bool aiming = state == ControlerState::ChooseTarget || state == ControlerState::ChooseDestination;
     if (onField) {
-        const DPoint cell = mapview::corner(mapview::cellOf(*actor));
+        const DPoint cell = mapview::corner(standingCell(*actor));
         const DPoint at{cell.x + walked_.x, cell.y + walked_.y};
         paintLand(canvas, at);
         paintSpecialEffect(canvas, at);
@@ -270,7 +271,7 @@ void BattleActor::showHitRate(int percent) {
     }
     if (const std::string text = formatText("%d%%", percent); text != rateLabel_->text())
         rateLabel_->setText(text);
-    const auto [left, top] = mapview::corner(mapview::cellOf(*actor));
+    const auto [left, top] = mapview::corner(standingCell(*actor));
     const int barHeight = barPictures_ && barPictures_->lost ? barPictures_->lost->height : 0;
     rateLabel_->setPosition(mapview::inScene({left + 44, top + barHeight}));
 }

@@ -14,6 +14,7 @@
 #include "battle/panels/LandInfoSprite.h"
 #include "battle/panels/MenuBarLayer.h"
 #include "battle/panels/SelectActionLayer.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleLayer.h"
 #include "battle/screen/BattleRoundStart.h"
@@ -223,7 +224,7 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 
     const std::string& name = change == ActorBuff::kBegun ? row->animation1 : row->animation2;
     engine::Skeleton* const effect = playedFrom(formatText("buff_effect/%s.ExportJson", name), name, name);
-    effect->setPosition(mapview::middleInScene(mapview::cellOf(*unit)));
+    effect->setPosition(mapview::middleInScene(standingCell(*unit)));
     effect->setVisible(unit->hidden != 1);
     effect->onMovement = [this, unit, buffId](engine::Skeleton* played, engine::MovementEvent event,
                                               const auto&) {

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LandInfoSprite.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/CanvasButton.h"
@@ -28,9 +29,7 @@ struct CellMarker {
     /// Not on the rim of the map, or beyond it.
     void mark(DPoint cell) const {
         constexpr int kRim = 30;
-        const bool onMap =
-            cell.x >= 0 && cell.y >= 0 && cell.x < history->mapWidth && cell.y < history->mapHeight;
-        if (onMap && history->terrainAt(cell.x, cell.y) != kRim) put(cell);
+        if (isOnMap(cell) && history->terrainAt(cell.x, cell.y) != kRim) put(cell);
     }
     void markAround(DPoint origin, const auto& offsets, size_t first = 0) const {
         for (size_t i = first; i < offsets.size(); ++i)
@@ -124,8 +123,7 @@ void BattleScreen::paintMoveRegion(DBufferGraphics& canvas, bool noAttackArea) {
     const CellMarker reach{canvas, unit.side == 0 ? pictures_.blueCell : pictures_.greenCell};
     for (const MovePath& path : BattleActor::moveList) reach.put({path.x, path.y});
     if (!noAttackArea)
-        CellMarker{canvas, pictures_.targetFrame}.markAround(mapview::cellOf(unit),
-                                                             unit.getAttackAreaPoint(0));
+        CellMarker{canvas, pictures_.targetFrame}.markAround(standingCell(unit), unit.getAttackAreaPoint(0));
     paintAttackGainRegion(canvas);
 }
 
@@ -139,7 +137,7 @@ void BattleScreen::paintAttackGainRegion(DBufferGraphics& canvas) {
         for (const ActionSingleGain& entry : action.targets) {
             if (entry.actor && std::ranges::count(framedUnits_, entry.actor) == 0) {
                 framedUnits_.push_back(entry.actor);
-                CellMarker{canvas, pictures_.targetFrame}.mark(mapview::cellOf(*entry.actor));
+                CellMarker{canvas, pictures_.targetFrame}.mark(standingCell(*entry.actor));
             }
             if (onlyFirst) break;
         }
@@ -147,17 +145,16 @@ void BattleScreen::paintAttackGainRegion(DBufferGraphics& canvas) {
 
 /// Where the item, the skill or the blow can be aimed.
 void BattleScreen::paintAttackRegion(DBufferGraphics& canvas) {
-    constexpr int kAnyCell = -1;
     HistoryActor& unit = *history->curActor;
-    const DPoint here = mapview::cellOf(unit);
+    const DPoint here = standingCell(unit);
     const CellMarker range{canvas, pictures_.redCell};
     if (controler.selectedGoods) return range.markAround(here, unit.getGoodsUsedPoint());
     if (const SkillAttr* skill = controler.selectedSkill) {
         const RangeRow* const row = qmData->dic_atk_se.row(skill->getSkillAtkId(controler.ai.actor));
-        if (row && row->count == kAnyCell) range.markAllBut(here);
+        if (row && row->count == RangeCodes::Anywhere) range.markAllBut(here);
         if (!row || row->count < 0) return;
         range.markAround(here, row->offsets);
-        if (skill->object != 0) range.mark(here);
+        if (skill->object != SkillTargets::Opponents) range.mark(here);
         return;
     }
     range.markAround(here, unit.getAttackAreaPoint(0));
@@ -166,15 +163,14 @@ void BattleScreen::paintAttackRegion(DBufferGraphics& canvas) {
 
 /// What else it hits when it is aimed at the cursor. The first offset of an area is the aimed cell.
 void BattleScreen::paintActionGain(DBufferGraphics& canvas) {
-    constexpr int kEveryCell = -2, kCharge = -13;
     const HistoryActor& unit = *history->curActor;
     const CellMarker effect{canvas, pictures_.effectMark};
     if (const SkillAttr* skill = controler.selectedSkill) {
         const RangeRow* const row = qmData->dic_mp_se.row(skill->getSkillEffectId(controler.ai.actor));
         const int cells = row ? row->count : 0;
         if (cells > 0) effect.markAround(cursor_, row->offsets, 1);
-        if (cells == kEveryCell) effect.markAllBut(mapview::cellOf(unit));
-        if (cells != kCharge) return;
+        if (cells == AreaCodes::EveryCell) effect.markAllBut(standingCell(unit));
+        if (cells != AreaCodes::Charge) return;
         if (const ActionSingleGain* entry = controler.getSingleGain(cursor_.x, cursor_.y, false))
             effect.markAround({}, entry->passedCells);
     } else if (controler.selectedGoods) {
@@ -212,7 +208,7 @@ void BattleScreen::paintBossIcon(DBufferGraphics& canvas) {
         const auto [place, isNew] = pictures_.bossIcons.try_emplace(badge);
         if (isNew) place->second = canvasPicture(formatText("new_ui/battle/war_boss%d.png", badge));
         if (const QmImage* icon = place->second.get()) {
-            const auto [left, top] = mapview::corner(mapview::cellOf(*boss));
+            const auto [left, top] = mapview::corner(standingCell(*boss));
             canvas.drawImage(icon, left + mapview::kCell / 2 - icon->width / 2, top - icon->height,
                              DBufferGraphics::kKeyed);
         }

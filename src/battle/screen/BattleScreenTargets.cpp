@@ -3,6 +3,7 @@
 
 #include "app/Sound.h"
 #include "battle/panels/SelectActionLayer.h"
+#include "battle/rules/Aims.h"
 #include "battle/rules/SkillKinds.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/screen/BattleScreen.h"
@@ -12,8 +13,6 @@
 #include "model/state/History.h"
 
 namespace {
-
-constexpr int kNeverOnCaster = 5;  // a skill's "object"
 
 bool rowReaches(const RangeRow* row, DPoint origin, DPoint cell) {
     return row && row->count > 0 &&
@@ -35,21 +34,21 @@ std::string refusalOf(const ActionSingleGain& entry, DPoint cell) {
 
 const char* wrongSideForItem(const HistoryActor& user, DPoint cell) {
     constexpr int kItemRange = 1;
-    const bool onOpponent = rowReaches(qmData->dic_atk_se.row(kItemRange), mapview::cellOf(user), cell) &&
+    const bool onOpponent = rowReaches(qmData->dic_atk_se.row(kItemRange), standingCell(user), cell) &&
                             history->FindOppoActorPosition(&user, cell.x, cell.y);
     return onOpponent ? "ciwupinbunengyongyudifangbudui" : nullptr;
 }
 
 const char* wrongSideForSkill(const HistoryActor& caster, const SkillAttr& skill, DPoint cell) {
     const int range = skill.getSkillAtkId(&caster);
-    const bool sparesCaster = skill.object == kNeverOnCaster;
-    if (rowReaches(qmData->dic_atk_se.row(range), mapview::cellOf(caster), cell)) {
+    const bool sparesCaster = skill.object == SkillTargets::OtherAllies;
+    if (rowReaches(qmData->dic_atk_se.row(range), standingCell(caster), cell)) {
         if (range != 0 && history->FindOppoActorPosition(&caster, cell.x, cell.y))
             return "cijinengbunengyongyudifangbudui";
         if (history->FindOwnActorPosition(&caster, cell.x, cell.y))
             return sparesCaster ? "cijinengbunengyongyuziji" : "cijinengbunengyongyujifangbudui";
     }
-    return sparesCaster && cell == mapview::cellOf(caster) ? "cijinengbunengyongyuziji" : nullptr;
+    return sparesCaster && cell == standingCell(caster) ? "cijinengbunengyongyuziji" : nullptr;
 }
 
 const char* wrongSideForBlow(HistoryActor& attacker, DPoint cell) {
@@ -77,12 +76,12 @@ std::string BattleScreen::clickExchangeTarget() {
     const SkillAttr* const skill = controler.selectedSkill;
     const HistoryActor* const first = chosen.size() == 1 ? history->FindActor(*chosen.begin()) : nullptr;
     const bool nearFirst = first && rowReaches(qmData->dic_mp_se.row(skill->getSkillEffectId(caster)),
-                                               mapview::cellOf(*first), cursor_);
+                                               standingCell(*first), cursor_);
 
     if (nearFirst && pointedUnit_ && !controler.getSingleGain(cursor_.x, cursor_.y, false)) {
         auto& candidates = controler.ai.gainList;
         const auto atFirst = std::ranges::find_if(candidates, [&](const ActionGain& action) {
-            return action.skill == skill && DPoint{action.targetX, action.targetY} == mapview::cellOf(*first);
+            return action.skill == skill && DPoint{action.targetX, action.targetY} == standingCell(*first);
         });
         if (atFirst != candidates.end()) {
             ActionGain atSecond = *atFirst;

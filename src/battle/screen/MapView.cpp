@@ -10,10 +10,6 @@ DPoint screenSize() {
     return {static_cast<int>(width), static_cast<int>(height)};
 }
 
-DPoint cellOf(const HistoryActor& unit) {
-    return {unit.cell_x, unit.cell_y};
-}
-
 DPoint corner(DPoint cell) {
     return {cell.x * kCell - history->viewX, cell.y * kCell - history->viewY};
 }

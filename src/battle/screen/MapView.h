@@ -3,14 +3,11 @@
 #include "base/DPoint.h"
 #include "engine/scene/Geometry.h"
 
-class HistoryActor;
-
 namespace mapview {
 
 inline constexpr int kCell = 48;  // pixels
 
 DPoint screenSize();
-DPoint cellOf(const HistoryActor& unit);
 /// The top left corner of a cell on the canvas.
 DPoint corner(DPoint cell);
 /// The cell under a point of the canvas; it may lie outside the map.

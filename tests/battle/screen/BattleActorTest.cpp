@@ -24,7 +24,7 @@ protected:
         canvas.setColor_RGB(0);
         canvas.fillRect(0, 0, canvas.width, canvas.height);
         figureOf(spear).draw(canvas, during, nullptr);
-        return pixelsOf(mapview::cellOf(*spear));
+        return pixelsOf(standingCell(*spear));
     }
 };
 
@@ -103,7 +103,7 @@ TEST_F(BattleActorTest, AWalkTakesTheStepsThatItAnnounced) {
         BattleActor::is_default_move = 1;
         EXPECT_EQ(figureOf(spear).setState(Pose::Walking, 0), steps);
         EXPECT_EQ(stepsOfPose(spear), steps);
-        EXPECT_EQ(mapview::cellOf(*spear), (DPoint{10, 9}));
+        EXPECT_EQ(standingCell(*spear), (DPoint{10, 9}));
         EXPECT_EQ(spear->direction, 1);
         EXPECT_TRUE(BattleActor::moveList.empty());
     }
@@ -114,7 +114,7 @@ TEST_F(BattleActorTest, AFacingForTheEndOfAWalkIsUsedOnce) {
     BattleActor::move_end_direction = 0;
     figureOf(spear).setState(Pose::Walking, 0);
     stepsOfPose(spear);
-    EXPECT_EQ(mapview::cellOf(*spear), (DPoint{10, 9}));
+    EXPECT_EQ(standingCell(*spear), (DPoint{10, 9}));
     EXPECT_EQ(spear->direction, 0);
     EXPECT_EQ(BattleActor::move_end_direction, -1);
 }

@@ -53,13 +53,13 @@ TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapUnit(spear);
     tapCell({8, 7});
     frames(10);
-    EXPECT_EQ(mapview::cellOf(*spear), (DPoint{8, 7}));
+    EXPECT_EQ(standingCell(*spear), (DPoint{8, 7}));
     ASSERT_EQ(stateNow(), ControlerState::ChooseTarget);
     tapUnit(sage);
     EXPECT_EQ(notice(), LL("bunenggongjijifangbudui"));
     EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
     tapCell({5, 6});
-    EXPECT_EQ(mapview::cellOf(*spear), (DPoint{8, 8}));
+    EXPECT_EQ(standingCell(*spear), (DPoint{8, 8}));
     EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
 }
 
@@ -141,7 +141,7 @@ TEST_F(BattleInputTest, ALongPressOnEmptyGroundAsksToEndTheTurn) {
 
 TEST_F(BattleInputTest, TheComputersChoiceBearsThePlayersFinger) {
     BattleControler::auto_run = 1;
-    const auto [x, y] = mapview::corner(mapview::cellOf(*spear));
+    const auto [x, y] = mapview::corner(standingCell(*spear));
     screen->skipNextClick = true;
     screen->autopointClicked(x, y);
     ASSERT_EQ(stateNow(), ControlerState::AutoDestination);

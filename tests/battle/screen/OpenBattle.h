@@ -4,6 +4,7 @@
 
 #include "app/SceneHandler.h"
 #include "base/DBufferGraphics.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
@@ -17,8 +18,10 @@ protected:
 
     void SetUp() override {
         tables.ParseData();
+        state.loadInitialData();
         state.loadUserData();
         SceneHandler::getInstance()->removeFuncLayer();
+        state.settingFlags[8] = 0;
         state.BattleMode = BattleModes::Campaign;
         state.battleWarId = kWar;
         Chess::getInstance()->appendScreen(screen = new BattleScreen);
@@ -68,7 +71,7 @@ protected:
         lift(point);
     }
     void tapCell(DPoint cell) { tap(middleOfCell(cell)); }
-    void tapUnit(const HistoryActor* unit) { tapCell(mapview::cellOf(*unit)); }
+    void tapUnit(const HistoryActor* unit) { tapCell(standingCell(*unit)); }
 
     /// What the canvas holds on a cell.
     static std::vector<Pixel> pixelsOf(DPoint cell) {
