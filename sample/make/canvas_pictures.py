@@ -19,12 +19,12 @@ def keyed(sheet):
     return Image.fromarray(numpy.where(solid[..., None], pixels[..., :3], numpy.uint8(KEY)))
 
 
-def cell(colour, border=0.85, inside=0.34):
+def cell(colour, border=0.95, inside=0.56):
     """A translucent square that marks a cell."""
     sheet = Sheet(48, 48)
     c = sheet.c
     ui.box(c, 1.5, 1.5, 45, 45, 4)
-    c.set_source(glow(24, 24, 36, [(0, colour, inside * 0.5), (1, colour, inside)])), c.fill_preserve()
+    c.set_source(glow(24, 24, 36, [(0, colour, inside * 0.65), (1, colour, inside)])), c.fill_preserve()
     ui.stroke(c, lighter(colour, 0.35), 1.4, border)
     return sheet
 
@@ -150,7 +150,7 @@ def make(out):
         path = shared / f"{name}.bmp"
         path.parent.mkdir(parents=True, exist_ok=True)
         keyed(picture).save(path)
-    for name, colour in {"honggezi": rgb("d8402c"), "langezi": rgb("3f7fd0"), "lvgezi": rgb("4fae5a")}.items():
+    for name, colour in {"honggezi": rgb("d8402c"), "langezi": rgb("2f78e8"), "lvgezi": rgb("1fc890")}.items():
         save(cell(colour), shared / f"ui/{name}.png")
     save(corners(rgb("e0402c"), reach=14), shared / "ui/hongbiankuang.png")
     for name, picture in battle():

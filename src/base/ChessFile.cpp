@@ -155,3 +155,7 @@ size_t ChessFile::write(const void* data, unsigned length) {
 int ChessFile::close() {
     return stream_ ? std::fclose(std::exchange(stream_, nullptr)) : 0;
 }
+
+bool hasDataFile(const std::string& name) {
+    return ChessFile::isFileExist(getRespath(name.c_str(), 0, 0));
+}

@@ -11,6 +11,9 @@
 /// The path of a file to open. The next call overwrites it.
 char* getRespath(const char* name, int writable, int kind);
 
+/// Whether the data folder has a file that may well be left out.
+bool hasDataFile(const std::string& name);
+
 /// The plain content in a new zero-terminated block, to be released with ChessFree. Null when the file is
 /// missing, empty or damaged. The size doesn't count the zero.
 char* ChessReadFile(const char* name, int writable, int kind, unsigned long* size = nullptr);

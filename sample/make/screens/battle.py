@@ -194,10 +194,19 @@ def score_band():
     return sheet
 
 
+def on_band(picture, w, h, rules=True):
+    """Ink that fades out to both sides, so that a banner can be read over any map."""
+    sheet = Sheet(w, h)
+    for y, height, colour, alpha in [(0, h, INK, 0.72)] + [(y, 1.2, GOLD, 0.9) for y in (0, h - 1.2) if rules]:
+        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.22, colour, alpha), (0.78, colour, alpha), (1, colour, 0)])), sheet.c.fill()
+    sheet.c.set_source_surface(picture.surface, (w - picture.width) // 2, (h - picture.height) // 2), sheet.c.paint()
+    return sheet
+
+
 def round_number():
     """The round's number is painted between the letters."""
-    sheet = written(written(Sheet(204, 62), "第", 34, 31, 38), "回合", 166, 31, 34)
-    return sheet
+    sheet = on_band(Sheet(1, 1), 214, 48, False)
+    return written(written(sheet, "第", 46, 24, 30), "回合", 168, 24, 30)
 
 
 def conditions():
@@ -237,7 +246,7 @@ def weather_banner(number):
     sheet = Sheet(150, 44)
     icon = weather(number, 40)
     sheet.c.set_source_surface(icon.surface, 14, 2), sheet.c.paint()
-    return written(sheet, ("", "天晴", "多云", "降雨", "飘雪", "风沙")[number], 96, 22, 30)
+    return on_band(written(sheet, ("", "天晴", "多云", "降雨", "飘雪", "风沙")[number], 96, 22, 30), 214, 48, False)
 
 
 def boss(number):
@@ -296,7 +305,8 @@ PICTURES = [
     ("icon_ui/icon9_4", medal, icons.pouch, "物品", 60, rgb("35684f")), ("icon_ui/icon9_5", medal, icons.pouch, "物品", 60, rgb("35684f"), True), ("icon_ui/icon9_6", medal, flag, "待命", 60, rgb("7a5a2c")),
     ("icon_ui/icon2_99", medal, earlier, "菜单", 50), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
     # The round's banner
-    ("battle/warround_txt1", title, "我军行动", 44), ("battle/warround_txt2", title, "敌军行动", 48, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), ("battle/warround_txt3", round_number),
+    ("battle/warround_txt1", on_band, title("我军行动", 44), 560, 72),
+    ("battle/warround_txt2", on_band, title("敌军行动", 44, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), 560, 72), ("battle/warround_txt3", round_number),
     # Skills and goods
     ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", ui.silk, 142, 110, SILK),
     ("battle/use_bg2_1", ui.inset, 142, 110, 0.45), ("battle/use_sycs", medal, None, "次", 24), ("battle/use_skxs", medal, None, "仿", 24, INDIGO),

@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "base/Format.h"
+#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/kit/DialogParts.h"
@@ -61,9 +62,8 @@ void UnitBars::showName(const HistoryActor& unit) {
 }
 
 void UnitBars::showHp(const HistoryActor& unit, float change) {
-    const int maximum =
-        unit.getActorIdAttributeValue("BASE_HP") + unit.getActorIdAttributeValue("GOODS_ADD_HP");
-    showValue(*hpBar_, *hpText_, unit.getActorIdAttributeValue("CUR_HP"), change, maximum);
+    const int maximum = totalHp(unit);
+    showValue(*hpBar_, *hpText_, currentHp(unit), change, maximum);
     const bool armoured = unit.barrierPoints != 0;
     hpText_->setOutline({212, 60, 55}, armoured ? 1 : 0);
     armourBar_->setVisible(armoured);
@@ -78,7 +78,6 @@ void UnitBars::showMp(const HistoryActor& unit, float change) {
         showValue(*mpBar_, *mpText_, unit.getActorIdAttributeValue("ACTOR_CUR_ENERGY"), change,
                   unit.getTotalAbility(Ability::BaseMp));
     } else {
-        showValue(*mpBar_, *mpText_, unit.getActorIdAttributeValue("CUR_MP"), change,
-                  unit.getActorIdAttributeValue("BASE_MP") + unit.getActorIdAttributeValue("GOODS_ADD_MP"));
+        showValue(*mpBar_, *mpText_, currentMp(unit), change, totalMp(unit));
     }
 }

@@ -7,6 +7,7 @@
 #include "battle/rules/AutoRun.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
+#include "battle/rules/Vitals.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/CanvasPicture.h"
@@ -36,17 +37,13 @@ struct BattleActor::BarPictures {
 
 namespace {
 
-int fullHpOf(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("BASE_HP") + unit.getActorIdAttributeValue("GOODS_ADD_HP");
-}
-
 bool wearsFashion(const HistoryActor& unit) {
     return unit.fashionSlots[kFashionOn] != 0;
 }
 
 bool isNearlyDead(const HistoryActor& unit) {
-    const int hp = unit.getActorIdAttributeValue("CUR_HP");
-    return hp == 0 || (fullHpOf(unit) / hp >= 6 && !unit.isHadSpecial(Traits::CorneredFocus));
+    const int hp = currentHp(unit);
+    return hp == 0 || (totalHp(unit) / hp >= 6 && !unit.isHadSpecial(Traits::CorneredFocus));
 }
 
 /// Pictures that many units share come in several colours.
@@ -236,7 +233,7 @@ void BattleActor::paintUnnormalState(DBufferGraphics& canvas, DPoint at, bool ai
     if (!barPictures_) barPictures_ = BarPictures::shared();
     const BarPictures& pictures = *barPictures_;
 
-    const int64_t fullHp = fullHpOf(*actor), hp = actor->getActorIdAttributeValue("CUR_HP");
+    const int64_t fullHp = totalHp(*actor), hp = currentHp(*actor);
     int x = at.x + 4;
     const auto run = [&](const CanvasPicture& segment, int64_t points) {
         const int64_t length = fullHp > 0 ? std::min(kBarLength * points / fullHp, kBarLength) : 0;

@@ -1,5 +1,6 @@
 #include "battle/screen/MiniMap.h"
 
+#include "base/ChessFile.h"
 #include "base/DBufferGraphics.h"
 #include "base/Format.h"
 #include "battle/screen/MapView.h"
@@ -17,12 +18,12 @@ MiniMap::MiniMap(int controlId) {
 void MiniMap::loadBG() {
     if (history->mapIndex < 0 || history->mapIndex == loadedMapId_) return;
     loadedMapId_ = history->mapIndex;
-    const auto shrunk = [this](const char* format) {
-        const std::string path = formatText(format, loadedMapId_, ".jpg");
+    const auto shrunk = [](const std::string& path) {
         return CanvasPicture(QmImage::CreateBMPShrinkImageByFileName(path.c_str(), kMiniMapShrink, 1));
     };
-    map_ = shrunk("img/HM/%d%s");
-    dayMap_ = shrunk("img/HM/%d_day%s");
+    const std::string day = formatText("img/HM/%d_day%s", loadedMapId_, ".jpg");
+    map_ = shrunk(formatText("img/HM/%d%s", loadedMapId_, ".jpg"));
+    dayMap_ = hasDataFile(day) ? shrunk(day) : nullptr;
     w = map_ ? map_->width : 0;
     h = map_ ? map_->height : 0;
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <array>
 
+#include "base/ChessFile.h"
 #include "base/QmImage.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
@@ -36,7 +37,8 @@ Image load(const std::string& path) {
 /// The figure of a soldier's promotion or the next lower one there is, else that of the hero it stands for.
 Image soldierImage(const HistoryActor& unit, const std::string& action, auto loadFile) {
     for (int variant = promotion(unit); variant >= 1; --variant)
-        if (Image image = loadFile(unitSheet(unit.unitImageId, variant, action))) return image;
+        if (const std::string path = unitSheet(unit.unitImageId, variant, action); hasDataFile(path))
+            if (Image image = loadFile(path)) return image;
     return loadFile(unitSheet(unit.unitImageId - kSoldierPictures, 1, action));
 }
 
@@ -46,7 +48,10 @@ void loadUnit(UnitImages& images, const HistoryActor& unit, int slot, const std:
 
     std::array<Image, kColours> colours;
     int variant = 0;
-    for (Image& colour : colours) colour = load(unitSheet(unit.unitImageId, ++variant, action));
+    for (Image& colour : colours) {
+        const std::string path = unitSheet(unit.unitImageId, ++variant, action);
+        if (variant == 1 || hasDataFile(path)) colour = load(path);
+    }
     // A missing colour shows the one before it, and the first ones the first there is.
     const auto first = std::ranges::find_if(colours, [](const Image& colour) { return colour != nullptr; });
     if (first == colours.end()) return;

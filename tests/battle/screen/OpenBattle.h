@@ -44,6 +44,11 @@ protected:
         frames(2);
     }
 
+    /// The canvas is painted in the last one; nothing goes to the window.
+    static void frames(int count = 1) {
+        for (; count > 0; --count) engine::Director::instance().advance(engine::Director::kStep, count == 1);
+    }
+
     HistoryActor& enlist(int heroIndex, int side, DPoint cell) {
         HistoryActor& unit = state.heroes[heroIndex];
         unit.side = static_cast<int8_t>(side);
