@@ -1,6 +1,7 @@
 // What a script asks of the stand-in server.
 #include <stdexcept>
 
+#include "base/Deadline.h"
 #include "host/play/Commands.h"
 
 namespace host {
@@ -9,6 +10,7 @@ namespace {
 Step readClock(Words& words) {
     return [seconds = words.number("+SECONDS")](Session& session) {
         session.tellStandIn("clock +" + std::to_string(seconds));
+        Deadline::skip(seconds);
     };
 }
 

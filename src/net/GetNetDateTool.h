@@ -4,9 +4,6 @@
 
 #include "app/EventDelegate.h"
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
-
-class SignedRequest;
 
 class GetNetDateTool : public engine::Object {
 public:
@@ -17,7 +14,7 @@ public:
     /// What the player has opened of the story scenarios.
     void SendRomanceOpenData();
 
-    // These answer the delegate of the last call of any of them: SendNetDateResult(true, result, kind).
+    // These answer the delegate: SendNetDateResult(true, result, kind).
     void SendSweepDate(int warId, int type, EventDelegate* delegate);
     void SendRefWarCount(int warId, EventDelegate* delegate);
     void SendUpdataWarRefNum(int warId, EventDelegate* delegate);
@@ -34,8 +31,4 @@ public:
 
 private:
     GetNetDateTool() = default;
-    void send(const char* name, const SignedRequest& request, const char* tag);
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
-
-    DelegateRef delegate_;
 };

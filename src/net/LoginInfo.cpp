@@ -92,7 +92,11 @@ Json::Value LoginInfo::saveJson() const {
     document["loginId"] = loginId;
     document["lookUp"] = lookUp;
     Json::Value& savedLogins = document["loginList"] = Json::arrayValue;
-    for (const auto& [type, login] : logins) savedLogins.append(writeLogin(login));
+    for (const auto& [type, login] : logins) {
+        // Without its password the next start would log in by itself and be refused.
+        const Json::Value row = writeLogin(login);
+        if (login.password.empty() || !row["password"].asString().empty()) savedLogins.append(row);
+    }
     Json::Value& savedPrompts = document["promptList"] = Json::arrayValue;
     for (const auto& [id, shown] : prompts) {
         Json::Value row;

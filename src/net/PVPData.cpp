@@ -8,10 +8,9 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
-#include "net/ServerReply.h"
-#include "net/SignedRequest.h"
 
 using namespace engine;
 
@@ -39,17 +38,10 @@ void PVPData::clearData() {
 // --- From the server
 
 void PVPData::startPVP() {
-    ITools* const tools = ITools::getInstance();
-    tools->connectingNetwork("chooseData", this, &PVPData::onHttpRequestCompleted,
-                             SignedRequest().addToken().body(), "REQ_INIT_DATA");
-    tools->addWaitLayer(true);
+    Ask(this, "chooseData").then([this](const Json::Value& result) { enterArena(result); });
 }
 
-void PVPData::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    const Json::Value& result = memberOf(reply, "result");
+void PVPData::enterArena(const Json::Value& result) {
     int hasDefence = 0;
     takeMember(hasDefence, result, "isTrue");
     if (hasDefence != 0) {

@@ -7,7 +7,6 @@
 #include <string>
 
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
 #include "net/PVPActorData.h"
 
 class PVPData : public engine::Object {
@@ -44,7 +43,7 @@ public:
 
 private:
     PVPData() = default;
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void enterArena(const Json::Value& result);
     void loadJson(const Json::Value& result);
     void loadAtkJson();
     Json::Value& savedLineup();

@@ -4,11 +4,7 @@
 
 #include "app/Later.h"
 #include "base/JsonRead.h"
-#include "net/ITools.h"
-#include "net/ServerReply.h"
-#include "net/SignedRequest.h"
-
-using namespace engine;
+#include "net/Ask.h"
 
 static constexpr int kRechargeBoard = 3;
 
@@ -35,16 +31,8 @@ void RechargeData::loadOpenJson(const Json::Value& result) {
 
 void RechargeData::onHttpRequest(const std::string& key) {
     shownRankKey = key;
-    ITools* const tools = ITools::getInstance();
-    tools->connectingNetwork("getTempNumRank", this, &RechargeData::onHttpRequestCompleted,
-                             SignedRequest().add("id", key).addToken().body(), "Post_SendChongZhiRankData");
-    tools->addWaitLayer(true);
-}
-
-void RechargeData::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (!reply.isNull()) openRankingBoard(memberOf(reply, "result"), kRechargeBoard);
+    Ask(this, "getTempNumRank", SignedRequest().add("id", key).addToken())
+        .then([](const Json::Value& result) { openRankingBoard(result, kRechargeBoard); });
 }
 
 RechargeOpen RechargeData::shownPeriod() const {

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
 
 /// An open period.
 struct RechargeOpen {
@@ -36,6 +35,5 @@ public:
 
 private:
     RechargeData() = default;
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
     RechargeOpen shownPeriod() const;
 };

@@ -76,7 +76,7 @@ void HistoryActor::setStrAddGoodsEffect() {
         setActorIdAttribute(base, amounts[i] - strengthBaseAdded[i], true);
         strengthBaseAdded[i] = amounts[i];
         InitoneBaseAbility(ability);
-        appliedExtraGrow[static_cast<size_t>(ability)] = GetExtraGrow(ability);
+        appliedExtraGrow[ability] = GetExtraGrow(ability);
     }
     setActorIdAttribute("GOODS_ADD_SPEED", amounts[StrengthAbility::Speed], true);
 }

@@ -5,6 +5,8 @@
 #include "data/ModConst.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/ThinkingAnalyTool.h"
@@ -31,6 +33,16 @@ std::string accountRequest(SignedRequest request) {
     request.addUnsigned("gameID", modConst->gameId);
     if (const std::string client = clientInfo(); !client.empty()) request.addUnsigned("clientInfo", client);
     return request.body();
+}
+
+void askForRole(engine::Object* screen, std::function<void()> arrived) {
+    const int server = qmData->currentServerId;
+    Ask(screen, "getInfo", SignedRequest().add("saveId", server).addToken())
+        .then([server, arrived = std::move(arrived)](const Json::Value& result) {
+            if (server != qmData->currentServerId) return;
+            history->playerInfo->loadJson(memberOf(result, "playerInfo"));
+            arrived();
+        });
 }
 
 bool beginSession(const Json::Value& result) {

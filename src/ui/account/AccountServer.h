@@ -2,8 +2,10 @@
 #pragma once
 #include <json/json.h>
 
+#include <functional>
 #include <string>
 
+#include "engine/scene/Object.h"
 #include "net/SignedRequest.h"
 
 /// Sends the requests from now on to that game server.
@@ -19,6 +21,10 @@ std::string compactJson(const std::string& text);
 std::string clientInfo();
 /// The body of a login or registration: adds who asks.
 std::string accountRequest(SignedRequest request);
+
+/// Fetches the player's role on the chosen server. `arrived` runs once that is the game's, unless another
+/// server was chosen meanwhile.
+void askForRole(engine::Object* screen, std::function<void()> arrived);
 
 /// Takes over what a login opened; false when the reply holds no session.
 bool beginSession(const Json::Value& result);

@@ -6,9 +6,9 @@
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
-#include "net/ServerReply.h"
 #include "net/StatConfig.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
@@ -35,7 +35,7 @@ bool GuestLayer::init(EventDelegate* owner) {
     middle->addChild(
         pictureButton("new_ui/sign/accounts_member.png", {10, -100}, [this] { callBackUser(); }));
     middle->addChild(sharedPicture("new_ui/sign/sign_txt2.png", {-7, -97}));
-    middle->addChild(closeButton({200, 150}, [this] { removeFromParent(); }));
+    middle->addChild(closeButton({200, 150}, this));
     return true;
 }
 
@@ -48,12 +48,10 @@ bool GuestLayer::hasConsent() const {
 void GuestLayer::callBackGuest() {
     if (!hasConsent()) return;
     chooseAccountServer();
-    ITools::getInstance()->connectingNetwork("register", this, &GuestLayer::onHttpRequestCompleted,
-                                             SignedRequest()
-                                                 .add("registerType", LoginInfo::kGuest)
-                                                 .addUnsigned("gameID", modConst->gameId)
-                                                 .body());
-    ITools::getInstance()->addWaitLayer(true);
+    Ask(this, "register",
+        SignedRequest().add("registerType", LoginInfo::kGuest).addUnsigned("gameID", modConst->gameId))
+        .spends()
+        .then([this](const Json::Value& result) { registered(result); });
 }
 
 void GuestLayer::callBackUser() {
@@ -62,10 +60,8 @@ void GuestLayer::callBackUser() {
     removeFromParent();
 }
 
-void GuestLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    const Json::Value &result = memberOf(reply, "result"), &openId = memberOf(result, "openid");
+void GuestLayer::registered(const Json::Value& result) {
+    const Json::Value& openId = memberOf(result, "openid");
     if (!openId.isString() || !beginSession(result)) return;
     history->loginInfo->addLoginElem(LoginInfo::kGuest, LL("youke"), "", "", openId.asString());
     owner_->updateSerVerValue(result);

@@ -1,7 +1,6 @@
 // Warns of what a guest can lose before he enters the game.
 #pragma once
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
 class CheckBoxSprite;
 
@@ -16,7 +15,7 @@ private:
     bool hasConsent() const;
     void callBackGuest();
     void callBackUser();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void registered(const Json::Value& result);
 
     DelegateRef owner_;
     CheckBoxSprite* consent_ = nullptr;

@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "app/Chess.h"
-#include "app/Later.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
-#include "net/ServerReply.h"
 #include "net/StatConfig.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/InputField.h"
@@ -22,12 +21,6 @@
 using namespace engine;
 
 namespace {
-
-struct Request {
-    const char *name, *tag;
-};
-constexpr Request kRequests[] = {
-    {"loginWA", "POST_USER_LOGIN"}, {"registerWA", "POST_REGISTER"}, {"bindingUserWA", "POST_BINDING"}};
 
 /// Takes the signs between the large and the small letters, too: accounts have them.
 bool isAccountWord(const std::string& word) {
@@ -72,7 +65,7 @@ void LoginLayer::initControl() {
     bind_ = addAction("new_ui/sign/sign_bnt5.png", {5, -29}, Bind);
     confirm_->setVisible(false);
     bind_->setVisible(false);
-    middle_->addChild(closeButton({165, 116}, [this] { removeFromParent(); }));
+    middle_->addChild(closeButton({165, 116}, this));
     consent_ = PrivacyLayer::addConsent(*panel, {35, 44}, {panel->contentSize().width / 2 + 10, 40}, 16);
 }
 
@@ -111,51 +104,49 @@ const char* LoginLayer::fault() const {
 }
 
 void LoginLayer::callBackRequest(Action action) {
-    ITools* const tools = ITools::getInstance();
-    if (const char* const key = fault()) return tools->createGlobalPrompt(LL(key), false);
+    if (const char* const key = fault()) return ITools::getInstance()->createGlobalPrompt(LL(key), false);
 
+    const Credentials sent{userName_->text(), password_->text()};
     SignedRequest request;
     if (action == Register) request.add("registerType", LoginInfo::kOwnAccount);
     if (action == Bind) request.addToken();
-    request.add("username", base64Encode(userName_->text()));
-    request.add("password", base64Encode(password_->text()));
-    if (action != Bind) chooseAccountServer();
-    tools->connectingNetwork(kRequests[action].name, this, &LoginLayer::onHttpRequestCompleted,
-                             action == Bind ? request.body() : accountRequest(request),
-                             kRequests[action].tag);
-    tools->addWaitLayer(true);
+    request.add("username", base64Encode(sent.userName)).add("password", base64Encode(sent.password));
+    if (action == Bind) {
+        Ask(this, "bindingUserWA", request).spends().then([this, sent](const Json::Value& result) {
+            bound(sent, result);
+        });
+        return;
+    }
+    chooseAccountServer();
+    Ask(this, action == Register ? "registerWA" : "loginWA", accountRequest(request))
+        .spends()
+        .then([this, action, sent](const Json::Value& result) { loggedIn(action, sent, result); });
 }
 
-void LoginLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools* const tools = ITools::getInstance();
-    tools->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    const Json::Value& result = memberOf(reply, "result");
+void LoginLayer::loggedIn(Action action, const Credentials& sent, const Json::Value& result) {
+    if (!beginSession(result)) return;
+    rememberLogin(sent);
+    history->playerInfo->loadJson(memberOf(result, "playerInfo"));
+    if (action == Register) ITools::getInstance()->createGlobalPrompt(LL("registersucceed"), true);
+    Chess::getInstance()->getStatConfig()->SetAccountConfig(std::to_string(history->loginInfo->markCode),
+                                                            sent.userName, 2);
+    owner_->updateSerVerValue(result);
+    owner_->updateState();
+    removeFromParent();
+}
 
-    if (response.tag == kRequests[Bind].tag) {
-        int bound = 0;
-        takeMember(bound, result, "isTrue");
-        if (bound != 0) {
-            history->loginInfo->removeLoginElem(LoginInfo::kGuest);
-            rememberLogin();
-        }
-    } else {
-        if (beginSession(result)) {
-            rememberLogin();
-            history->playerInfo->loadJson(memberOf(result, "playerInfo"));
-            if (response.tag == kRequests[Register].tag)
-                tools->createGlobalPrompt(LL("registersucceed"), true);
-            Chess::getInstance()->getStatConfig()->SetAccountConfig(
-                std::to_string(history->loginInfo->markCode), userName_->text(), 2);
-        }
-        owner_->updateSerVerValue(result);
+void LoginLayer::bound(const Credentials& sent, const Json::Value& result) {
+    int accepted = 0;
+    takeMember(accepted, result, "isTrue");
+    if (accepted != 0) {
+        history->loginInfo->removeLoginElem(LoginInfo::kGuest);
+        rememberLogin(sent);
     }
     owner_->updateState();
     removeFromParent();
 }
 
-void LoginLayer::rememberLogin() const {
-    history->loginInfo->addLoginElem(LoginInfo::kOwnAccount, LL("qimuranyonghu"), userName_->text(),
-                                     password_->text(), "");
+void LoginLayer::rememberLogin(const Credentials& login) {
+    history->loginInfo->addLoginElem(LoginInfo::kOwnAccount, LL("qimuranyonghu"), login.userName,
+                                     login.password, "");
 }

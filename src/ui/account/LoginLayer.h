@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
 class CheckBoxSprite;
 class InputField;
@@ -19,6 +18,9 @@ public:
 
 private:
     enum Action { Login, Register, Bind };
+    struct Credentials {
+        std::string userName, password;
+    };
 
     void initControl();
     engine::Menu* addAction(const char* picture, engine::Vec2 position, Action action);
@@ -29,8 +31,9 @@ private:
     /// The text key of what is wrong with the input; null when it can be sent.
     const char* fault() const;
     void callBackRequest(Action action);
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
-    void rememberLogin() const;
+    void loggedIn(Action action, const Credentials& sent, const Json::Value& result);
+    void bound(const Credentials& sent, const Json::Value& result);
+    static void rememberLogin(const Credentials& login);
 
     DelegateRef owner_;
     engine::Node* middle_ = nullptr;  // holds what is placed from the middle of the screen

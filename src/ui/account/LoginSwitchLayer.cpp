@@ -4,13 +4,12 @@
 #include "model/state/History.h"
 #include "net/LoginInfo.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/KeyValueRow.h"
 
 using namespace engine;
 
 static void addLine(Node* middle, float height, const char* key, const std::string& value) {
-    Label* const heading = textAt({-110, height}, LL(key), {.color = kYellow, .anchor = {0, 0.5f}});
-    middle->addChild(heading);
-    middle->addChild(textAt({-100 + heading->contentSize().width, height}, value, {.anchor = {0, 0.5f}}));
+    middle->addChild(KeyValueRow::create({-110, height}, LL(key), value, {.size = 18, .gap = 10}));
 }
 
 LoginSwitchLayer* LoginSwitchLayer::create(EventDelegate* owner) {
@@ -28,7 +27,7 @@ bool LoginSwitchLayer::init(EventDelegate* owner) {
     middle->addChild(textAt({-110, 2}, LL("markcodenotice"),
                             {.size = 16, .color = kDarkRed, .anchor = {0, 1}, .box = {230, 40}}));
     middle->addChild(pictureButton("new_ui/main/tb_icon4.png", {0, -95}, [this] { callBackSwitch(); }));
-    middle->addChild(closeButton({150, 135}, [this] { removeFromParent(); }));
+    middle->addChild(closeButton({150, 135}, this));
     return true;
 }
 

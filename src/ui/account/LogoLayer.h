@@ -3,10 +3,8 @@
 #include <array>
 
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
 class CheckBoxSprite;
-class SignedRequest;
 namespace engine {
 class Label;
 class Menu;
@@ -62,14 +60,12 @@ private:
     void startChannelLogin();
 
     // --- Requests (LogoLayerRequests.cpp)
-    void send(const char* name, const char* tag, const std::string& body);
     void getServerState();
     void serverAnswered();
     void updateLoginState();
     void sendChannelLogin(const std::string& userData);
     void getNetNotice();
     void updateInfo();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
     void channelLoggedIn(const Json::Value& result);
     void showNotice(const Json::Value& notice);
     void updateSerVerList(const Json::Value& result);

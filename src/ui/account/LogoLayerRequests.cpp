@@ -10,9 +10,9 @@
 #include "engine/widgets/Menu.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
-#include "net/ServerReply.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/PrivacyLayer.h"
@@ -24,36 +24,12 @@ static std::string deviceText(int type) {
     return statGetDeviceParams(type).getChar();
 }
 
-void LogoLayer::send(const char* name, const char* tag, const std::string& body) {
-    ITools::getInstance()->connectingNetwork(name, this, &LogoLayer::onHttpRequestCompleted, body, tag);
-    ITools::getInstance()->addWaitLayer(true);
-}
-
-void LogoLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    const Json::Value& result = memberOf(reply, "result");
-
-    if (response.tag == "REQ_SERVER") return serverAnswered();
-    if (response.tag == "REQ_GET_NOTICE") return showNotice(result);
-    if (response.tag == "POST_SERVICELIST") return updateSerVerList(result);
-    if (response.tag == "REQ_SENDLOGIN") return channelLoggedIn(result);
-    if (response.tag == "POST_GETINFO") {
-        history->playerInfo->loadJson(memberOf(result, "playerInfo"));
-        return updateState();
-    }
-    if (beginSession(result)) updateSerVerValue(result);
-}
-
 // --- Greeting
 
 void LogoLayer::getServerState() {
-    send("hello", "REQ_SERVER",
-         SignedRequest()
-             .add("version", deviceText(kDeviceVersion))
-             .addUnsigned("gameID", modConst->gameId)
-             .body());
+    Ask(this, "hello",
+        SignedRequest().add("version", deviceText(kDeviceVersion)).addUnsigned("gameID", modConst->gameId))
+        .thenAny([this](const Json::Value&) { serverAnswered(); });
 }
 
 void LogoLayer::serverAnswered() {
@@ -77,7 +53,8 @@ void LogoLayer::serverAnswered() {
 }
 
 void LogoLayer::getNetNotice() {
-    send("getNotice", "REQ_GET_NOTICE", JsonText().add("gameID", modConst->gameId).text());
+    Ask(this, "getNotice", JsonText().add("gameID", modConst->gameId).text())
+        .then([this](const Json::Value& notice) { showNotice(notice); });
 }
 
 void LogoLayer::showNotice(const Json::Value& notice) {
@@ -113,14 +90,16 @@ void LogoLayer::updateLoginState() {
     chooseAccountServer();
     const LoginElem* const saved = history->loginInfo->getLoginElem(history->loginInfo->loginId);
     if (!saved) return;
-    if (saved->typeId == LoginInfo::kOwnAccount)
-        send("loginWA", "",
-             accountRequest(SignedRequest()
-                                .add("username", base64Encode(saved->userName))
-                                .add("password", base64Encode(saved->password))));
+    const bool byName = saved->typeId == LoginInfo::kOwnAccount;
+    SignedRequest request;
+    if (byName)
+        request.add("username", base64Encode(saved->userName)).add("password", base64Encode(saved->password));
     else
-        send("otherLogin", "",
-             accountRequest(SignedRequest().add("openid", saved->openId).add("registerType", saved->typeId)));
+        request.add("openid", saved->openId).add("registerType", saved->typeId);
+    Ask(this, byName ? "loginWA" : "otherLogin", accountRequest(request))
+        .then([this](const Json::Value& result) {
+            if (beginSession(result)) updateSerVerValue(result);
+        });
 }
 
 void LogoLayer::onLoginSucceed(const std::string& userData) {
@@ -148,7 +127,7 @@ void LogoLayer::sendChannelLogin(const std::string& userData) {
         request.add("userData", base64Encode(compactJson(userData)));
         if (const std::string client = clientInfo(); !client.empty()) request.add("clientInfo", client);
     }
-    send("channelLogin", "REQ_SENDLOGIN", request.body());
+    Ask(this, "channelLogin", request).then([this](const Json::Value& result) { channelLoggedIn(result); });
 }
 
 void LogoLayer::channelLoggedIn(const Json::Value& result) {
@@ -178,8 +157,9 @@ void LogoLayer::updateSerVerValue(Json::Value result) {
 
 void LogoLayer::callBackConfirm() {
     const int platform = funConst->ChannelID != 0 ? funConst->ChannelID : 2;
-    send("getServerList", "POST_SERVICELIST",
-         SignedRequest().add("gameID", modConst->gameId).add("platform", platform).addToken().body());
+    Ask(this, "getServerList",
+        SignedRequest().add("gameID", modConst->gameId).add("platform", platform).addToken())
+        .then([this](const Json::Value& result) { updateSerVerList(result); });
 }
 
 void LogoLayer::updateSerVerList(const Json::Value& result) {
@@ -211,5 +191,5 @@ void LogoLayer::updateSerVerList(const Json::Value& result) {
 }
 
 void LogoLayer::updateInfo() {
-    send("getInfo", "POST_GETINFO", SignedRequest().add("saveId", qmData->currentServerId).addToken().body());
+    askForRole(this, [this] { updateState(); });
 }

@@ -7,6 +7,7 @@
 #include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TextPage.h"
 
 using namespace engine;
 
@@ -20,7 +21,7 @@ bool NetAgreementLayer::init(EventDelegate* owner) {
     addTitle(LL("qimuranyonghxieyititle"));
     addParagraphs(LL("qimuranPrivacy"), 5);
     if (std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi") addStoreNote();
-    addTextView(true);
+    endText(true);
     Node* const middle = addMiddle(panel_);
     middle->addChild(wideButton(LL("qimuranyonghxieyishaohou"), {-80, -155},
                                 [] { SceneHandler::getInstance()->exitGames(); }));
@@ -30,14 +31,12 @@ bool NetAgreementLayer::init(EventDelegate* owner) {
 
 void NetAgreementLayer::addStoreNote() {
     addParagraphs(LL("miysxy1"), 5);
-    MenuItem* const link = MenuItem::create(
-        textAt({}, LL("miysxy2"), {.size = 16, .color = {50, 50, 255}, .outline = Color::white()}), nullptr,
-        [](MenuItem*) { openWebPage("storePrivacy"); });
-    const auto [width, height] = link->contentSize();
-    Menu* const menu = Menu::create({link});
-    menu->setPosition(width / 2, -depth_ - height / 2);
-    text_->addChild(menu);
-    depth_ += height + 5;
+    Label* const words =
+        textAt({}, LL("miysxy2"), {.size = 16, .color = {50, 50, 255}, .outline = Colors::White});
+    page_->addRow(words->contentSize().height + 5)
+        ->addChild(Button::create(
+            words, nullptr, nullptr, middleOf(*words) + Vec2{5, 5}, [] { openWebPage("storePrivacy"); },
+            Button::kSilent));
 }
 
 void NetAgreementLayer::agree() {

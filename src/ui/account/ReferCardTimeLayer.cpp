@@ -4,11 +4,9 @@
 #include "data/TextLookup.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
+#include "net/Ask.h"
 #include "net/LoginInfo.h"
 #include "net/NetPromptTool.h"
-#include "net/ServerReply.h"
-#include "net/SignedRequest.h"
 #include "ui/account/InputField.h"
 #include "ui/kit/DialogParts.h"
 
@@ -53,24 +51,19 @@ void ReferCardTimeLayer::initControl() {
 }
 
 void ReferCardTimeLayer::sendReferCardBind() {
-    ITools* const tools = ITools::getInstance();
-    tools->connectingNetwork("referCardWA", this, &ReferCardTimeLayer::onHttpRequestCompleted,
-                             SignedRequest()
-                                 .add("name", base64Encode(name_->text()))
-                                 .add("cardno", base64Encode(cardNumber_->text()))
-                                 .add("gamePackage", "com.velmo.mivo")
-                                 .addToken()
-                                 .body(),
-                             "POST_BINDING");
-    tools->addWaitLayer(true);
+    Ask(this, "referCardWA",
+        SignedRequest()
+            .add("name", base64Encode(name_->text()))
+            .add("cardno", base64Encode(cardNumber_->text()))
+            .add("gamePackage", "com.velmo.mivo")
+            .addToken())
+        .spends()
+        .then([this](const Json::Value& result) { answered(result); });
 }
 
 /// Whether an account that is still without a name may go on is up to the owner or the next heartbeat.
-void ReferCardTimeLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    const Json::Value &result = memberOf(reply, "result"), &bound = memberOf(result, "isReferCardID");
+void ReferCardTimeLayer::answered(const Json::Value& result) {
+    const Json::Value& bound = memberOf(result, "isReferCardID");
     history->loginInfo->isReferCardID = bound.isInt() ? bound.asInt() : 0;
     if (mode_ == Login)
         owner_->updateSerVerValue(result);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
 class InputField;
 
@@ -19,7 +18,7 @@ public:
 private:
     void initControl();
     void sendReferCardBind();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void answered(const Json::Value& result);
 
     DelegateRef owner_;
     Mode mode_ = Login;

@@ -1,7 +1,6 @@
 #include "ui/account/RoleCreateLayer.h"
 
 #include "app/Later.h"
-#include "app/Sound.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -12,12 +11,12 @@
 #include "model/state/PlayerInfo.h"
 #include "model/unit/SkillAttr.h"
 #include "model/wars/GuideTool.h"
+#include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/NetPromptTool.h"
-#include "net/ServerReply.h"
-#include "net/SignedRequest.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Tabs.h"
 
 using namespace engine;
 
@@ -30,22 +29,6 @@ Node* nodeAt(Node* parent, Vec2 position) {
     return node;
 }
 
-Sprite* captioned(const char* plate, const char* caption) {
-    Sprite* const sprite = sharedPicture(plate);
-    addMiddle(sprite)->addChild(sharedPicture(caption));
-    return sprite;
-}
-
-MenuItem* addItem(Menu& menu, Vec2 position, Node* idle, Node* held, Pressed pressed) {
-    MenuItem* const item = MenuItem::create(idle, held, [pressed = std::move(pressed)](MenuItem*) {
-        playSound(0);
-        pressed();
-    });
-    item->setPosition(position);
-    menu.addChild(item);
-    return item;
-}
-
 }  // namespace
 
 RoleCreateLayer* RoleCreateLayer::create(EventDelegate* owner) {
@@ -56,7 +39,7 @@ bool RoleCreateLayer::init(EventDelegate* owner) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
     initControl();
-    chooseGender(Female);
+    genders_->choose(Female);
     updateSkill(0);
     updateRandName();
     return true;
@@ -103,19 +86,15 @@ void RoleCreateLayer::addFigures(Vec2 middle) {
 
 void RoleCreateLayer::addChoices(Vec2 middle) {
     Node* const side = nodeAt(this, middle);
-    Menu* const menu = Menu::create();
-    menu->setPosition(0, 0);
-    side->addChild(menu);
-    genderButtons_ = {
-        addItem(*menu, {-25, 150}, sharedPicture("new_ui/main/icon_m2.png"),
-                sharedPicture("new_ui/main/icon_m1.png"), [this] { chooseGender(Male); }),
-        addItem(*menu, {68, 150}, sharedPicture("new_ui/main/icon_f2.png"),
-                sharedPicture("new_ui/main/icon_f1.png"), [this] { chooseGender(Female); }),
-    };
-    addSkills(*menu);
-    addItem(*menu, {20, -156}, captioned("new_ui/img_global/global_ban9.png", "new_ui/main/main_txt1.png"),
-            captioned("new_ui/img_global/global_ban10.png", "new_ui/main/main_txt2.png"),
-            [this] { callBackCreate(); });
+    genders_ = addTo(side, Tabs::create([this](int gender) { showGender(static_cast<Gender>(gender)); }));
+    genders_->add("new_ui/main/icon_m2.png", "new_ui/main/icon_m1.png", {-25, 150});
+    genders_->add("new_ui/main/icon_f2.png", "new_ui/main/icon_f1.png", {68, 150});
+    addSkills(side);
+    side->addChild(pictureButton("new_ui/img_global/global_ban9.png", {20, -156},
+                                 [this] { callBackCreate(); },
+                                 {.held = "new_ui/img_global/global_ban10.png",
+                                  .caption = "new_ui/main/main_txt1.png",
+                                  .heldCaption = "new_ui/main/main_txt2.png"}));
 
     skillFrame_ = sharedPicture("new_ui/main/icon_skillbg1.png", {-45, 25});
     skillName_ = textAt({-75, -15}, "", {.size = 16, .anchor = {0, 1}, .outline = Color::black()});
@@ -125,7 +104,7 @@ void RoleCreateLayer::addChoices(Vec2 middle) {
     for (Node* part : std::initializer_list<Node*>{skillFrame_, skillName_, skillInfo_}) side->addChild(part);
 }
 
-void RoleCreateLayer::addSkills(Menu& menu) {
+void RoleCreateLayer::addSkills(Node* side) {
     const NetJobInfo* const job = qmData->net_job_info.row(0);
     if (!job) return;
     constexpr float kScale = 0.727f, kHeldScale = 0.6543f;
@@ -142,7 +121,8 @@ void RoleCreateLayer::addSkills(Menu& menu) {
         held->setScale(kHeldScale);
         held->setPosition({width * kScale / 2, height * kScale / 2});
         const int index = static_cast<int>(skills_.size());
-        MenuItem* const button = addItem(menu, place, idle, held, [this, index] { updateSkill(index); });
+        Button* const button =
+            addTo(side, Button::create(idle, held, nullptr, place, [this, index] { updateSkill(index); }));
         // The small picture lies in the lower left corner of its button.
         const Vec2 shown = place - Vec2{width, height} * ((1 - kScale) / 2);
         skills_.push_back({id, button, shown});
@@ -152,12 +132,8 @@ void RoleCreateLayer::addSkills(Menu& menu) {
 
 // --- Choices
 
-void RoleCreateLayer::chooseGender(Gender gender) {
-    gender_ = gender;
-    for (const Gender one : {Male, Female}) {
-        figures_[one]->setVisible(one == gender);
-        genderButtons_[one]->setSelected(one == gender);
-    }
+void RoleCreateLayer::showGender(Gender gender) {
+    for (const Gender one : {Male, Female}) figures_[one]->setVisible(one == gender);
 }
 
 void RoleCreateLayer::updateSkill(int index) {
@@ -177,25 +153,20 @@ void RoleCreateLayer::updateRandName() {
 // --- The request
 
 void RoleCreateLayer::callBackCreate() {
-    ITools* const tools = ITools::getInstance();
     if (const char* const key = nicknameFault(name_->text()))
-        return tools->createGlobalPrompt(LL(key), false);
-    tools->connectingNetwork("initInfo", this, &RoleCreateLayer::onHttpRequestCompleted,
-                             SignedRequest()
-                                 .add("saveId", qmData->currentServerId)
-                                 .add("name", name_->text())
-                                 .add("gender", static_cast<int>(gender_))
-                                 .addToken()
-                                 .body(),
-                             "initInfo");
-    tools->addWaitLayer(true);
+        return ITools::getInstance()->createGlobalPrompt(LL(key), false);
+    Ask(this, "initInfo",
+        SignedRequest()
+            .add("saveId", qmData->currentServerId)
+            .add("name", name_->text())
+            .add("gender", genders_->current())
+            .addToken())
+        .spends()
+        .then([this](const Json::Value& result) { roleCreated(result); });
 }
 
-void RoleCreateLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
-    history->playerInfo->loadJson(memberOf(memberOf(reply, "result"), "playerInfo"));
+void RoleCreateLayer::roleCreated(const Json::Value& result) {
+    history->playerInfo->loadJson(memberOf(result, "playerInfo"));
     GuideTool::getInstance()->setIsOpenGuide(true);
     history->updateChannelData("createrole");
     GuideTool::getInstance()->setbIsInitialization(false);

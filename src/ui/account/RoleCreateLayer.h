@@ -4,13 +4,12 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
+class Button;
+class Tabs;
 namespace engine {
 class EditBox;
 class Label;
-class Menu;
-class MenuItem;
 class Skeleton;
 class Sprite;
 }  // namespace engine
@@ -27,23 +26,22 @@ private:
     void initControl();
     void addFigures(engine::Vec2 middle);
     void addChoices(engine::Vec2 middle);
-    void addSkills(engine::Menu& menu);
+    void addSkills(engine::Node* side);
 
-    void chooseGender(Gender gender);
+    void showGender(Gender gender);
     void updateSkill(int index);
     void updateRandName();
     void callBackCreate();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void roleCreated(const Json::Value& result);
 
     DelegateRef owner_;
-    Gender gender_ = Female;
-    std::array<engine::Skeleton*, 2> figures_{};        // by gender
-    std::array<engine::MenuItem*, 2> genderButtons_{};  // by gender
+    std::array<engine::Skeleton*, 2> figures_{};  // by gender
+    Tabs* genders_ = nullptr;
     engine::EditBox* name_ = nullptr;
 
     struct Skill {
         int id = 0;
-        engine::MenuItem* button = nullptr;
+        Button* button = nullptr;
         engine::Vec2 framePlace;
     };
     std::vector<Skill> skills_;

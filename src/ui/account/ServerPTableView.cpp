@@ -5,9 +5,10 @@
 #include "app/Sound.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/scene/Action.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/ListView.h"
+#include "ui/kit/TouchBlock.h"
 
 using namespace engine;
 
@@ -24,18 +25,6 @@ constexpr std::array<Status, 5> kStatuses{{{"", {}},
                                            {"liuchang", {0, 255, 0}},
                                            {"baoman", {255, 0, 0}},
                                            {"weihu", {255, 255, 0}}}};
-
-class ServerPCell : public TableCell {
-public:
-    explicit ServerPCell(const ServerPSprite::Choice& chosen) {
-        for (size_t i = 0; i < tiles.size(); ++i) {
-            tiles[i] = ServerPSprite::create(chosen);
-            tiles[i]->setPosition(92 + 185 * static_cast<float>(i), 27);
-            addChild(tiles[i]);
-        }
-    }
-    std::array<ServerPSprite*, 2> tiles{};
-};
 
 }  // namespace
 
@@ -59,8 +48,6 @@ bool ServerPSprite::init(const Choice& chosen) {
 
 void ServerPSprite::updateSprite(const ServerPData* server) {
     server_ = server;
-    setVisible(server);
-    if (!server) return;
     const bool known = server->status > 0 && server->status < static_cast<int>(kStatuses.size());
     const Status& status = kStatuses[known ? static_cast<size_t>(server->status) : 0];
     status_->setText(known ? LL(status.word) : "");
@@ -70,7 +57,7 @@ void ServerPSprite::updateSprite(const ServerPData* server) {
 
 void ServerPSprite::tapped() {
     playSound(0);
-    runAction(sequence({scaleBy(0.08f, 0.9f), scaleBy(0.08f, 1 / 0.9f)}));
+    pressBounce(this);
     chosen_(*server_);
 }
 
@@ -89,7 +76,17 @@ bool ServerPTableView::init(const Json::Value& list, ServerPSprite::Choice chose
         takeMember(server.status, row, "status");
         takeMember(server.name, row, "name");
     }
-    addChild(TableView::create(this, {390, 260}));
+    addChild(ListView::create(
+        {.view = {0, 0, 390, 260}, .tile = {185, 55}, .across = 2}, static_cast<int>(servers_.size()),
+        [this] {
+            ServerPSprite* const tile =
+                ServerPSprite::create([this](const ServerPData& server) { choose(server); });
+            tile->setPosition(92, 27);
+            return tile;
+        },
+        [this](ServerPSprite& tile, int index) {
+            tile.updateSprite(&servers_[static_cast<size_t>(index)]);
+        }));
     return true;
 }
 
@@ -98,19 +95,4 @@ void ServerPTableView::choose(const ServerPData& server) const {
         ITools::getInstance()->createGlobalPrompt(LL("fuwuqzzwh"), false);
     else
         chosen_(server);
-}
-
-int ServerPTableView::numberOfCellsInTableView(TableView*) {
-    return static_cast<int>(servers_.size() + 1) / 2;
-}
-
-TableCell* ServerPTableView::tableCellAtIndex(TableView* table, int index) {
-    auto* row = static_cast<ServerPCell*>(table->freeCell());
-    if (!row) row = make<ServerPCell>([this](const ServerPData& server) { choose(server); });
-    size_t next = static_cast<size_t>(index) * 2;
-    for (ServerPSprite* const tile : row->tiles) {
-        tile->updateSprite(next < servers_.size() ? &servers_[next] : nullptr);
-        ++next;
-    }
-    return row;
 }

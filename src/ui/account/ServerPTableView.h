@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/widgets/TableView.h"
 #include "ui/kit/TapSprite.h"
 
 namespace engine {
@@ -25,7 +24,6 @@ public:
 
     static ServerPSprite* create(const Choice& chosen);
     bool init(const Choice& chosen);
-    /// Without a server it hides.
     void updateSprite(const ServerPData* server);
 
 private:
@@ -39,7 +37,7 @@ private:
     engine::Label *status_ = nullptr, *name_ = nullptr;
 };
 
-class ServerPTableView : public engine::Node, private engine::TableSource {
+class ServerPTableView : public engine::Node {
 public:
     /// `list` as the server sent it; `chosen` never gets a server under maintenance.
     static ServerPTableView* create(const Json::Value& list, ServerPSprite::Choice chosen);
@@ -47,9 +45,6 @@ public:
 
 private:
     void choose(const ServerPData& server) const;
-    int numberOfCellsInTableView(engine::TableView*) override;
-    engine::Size tableCellSizeForIndex(engine::TableView*, int) override { return {185, 55}; }
-    engine::TableCell* tableCellAtIndex(engine::TableView* table, int index) override;
 
     std::vector<ServerPData> servers_;
     ServerPSprite::Choice chosen_;

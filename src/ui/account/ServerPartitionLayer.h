@@ -2,15 +2,10 @@
 #pragma once
 #include <json/json.h>
 
-#include <array>
-
 #include "app/VxLayer.h"
-#include "engine/services/Http.h"
 
 class ServerPTableView;
-namespace engine {
-class MenuItem;
-}
+struct ServerPData;
 
 class ServerPartitionLayer : public VxLayer {
 public:
@@ -21,15 +16,11 @@ public:
     bool init(EventDelegate* owner, Json::Value list);
 
 private:
-    engine::MenuItem* makeTab(int number);
     void showTab(int number);
-    void updateInfo();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void choose(const ServerPData& server);
 
     DelegateRef owner_;
     Json::Value list_;
-    std::array<engine::MenuItem*, 2> tabs_{};
     engine::Node* middle_ = nullptr;
     ServerPTableView* servers_ = nullptr;
-    int current_ = -1;
 };

@@ -4,16 +4,15 @@
 
 #include "app/Sound.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ScrollBarSprite.h"
+#include "ui/kit/TextPage.h"
 
 using namespace engine;
-
-static constexpr Size kView{350, 250};
 
 bool TextDialog::init() {
     if (!VxLayer::init()) return false;
     panel_ = addPanel(this, "new_ui/img_global/mail_bg4.png", 153);
-    text_ = Node::create();
+    page_ = addTo(addMiddle(panel_), TextPage::create({-175, -125, 350, 250}));
+    page_->addGap(1);
     return true;
 }
 
@@ -25,31 +24,13 @@ void TextDialog::addTitle(const std::string& title) {
 
 void TextDialog::addParagraphs(const std::string& text, float gap) {
     for (const auto paragraph : std::views::split(text, '&'))
-        depth_ = addBelow(text_, depth_, std::string(paragraph.begin(), paragraph.end()),
-                          {.size = 16, .box = {340, 0}}, gap);
+        page_->addText(std::string(paragraph.begin(), paragraph.end()), {.size = 16, .box = {340, 0}}, gap,
+                       5);
 }
 
-void TextDialog::addTextView(bool hasBar) {
-    const float height = depth_ + 15;
-    Node* const middle = addMiddle(panel_);
-    ScrollView* const view = ScrollView::create(kView);
-    view->setPosition(-kView.width / 2, -kView.height / 2);
-    view->setDirection(ScrollDirection::Vertical);
-    view->setContainerSize({kView.width, height});
-    view->setOffset({0, view->leastOffset().y});
-    view->setScrolls(height > kView.height);
-    view->addChild(text_);
-    text_->setPosition(5, height);
-    middle->addChild(view);
-    if (!hasBar) return;
-    bar_ = ScrollBarSprite::create(kView.height, height);
-    bar_->setPosition(kView.width / 2, 0);
-    middle->addChild(bar_);
-    view->setDelegate(this);
-}
-
-void TextDialog::scrollViewDidScroll(ScrollView* view) {
-    bar_->updateScroll(view->offset().y - view->leastOffset().y);
+void TextDialog::endText(bool hasBar) {
+    page_->addGap(15);
+    if (hasBar) page_->addScrollBar();
 }
 
 void TextDialog::onTouchEnded(Touch& touch) {

@@ -3,15 +3,14 @@
 #include <string>
 
 #include "app/VxLayer.h"
-#include "engine/widgets/ScrollView.h"
 
-class ScrollBarSprite;
+class TextPage;
 namespace engine {
 class Sprite;
 }
 
 /// A panel with a text to scroll. A touch beside the panel closes it.
-class TextDialog : public VxLayer, private engine::ScrollDelegate {
+class TextDialog : public VxLayer {
 public:
     bool init() override;
     void onTouchEnded(engine::Touch& touch) override;
@@ -21,14 +20,8 @@ protected:
     /// Begins a new paragraph at every "&".
     void addParagraphs(const std::string& text, float gap);
     /// Call it when the text is complete.
-    void addTextView(bool hasBar);
+    void endText(bool hasBar);
 
     engine::Sprite* panel_ = nullptr;
-    engine::Ref<engine::Node> text_;  // its children hang from its origin
-    float depth_ = 1;                 // where the next one begins
-
-private:
-    void scrollViewDidScroll(engine::ScrollView* view) override;
-
-    ScrollBarSprite* bar_ = nullptr;
+    TextPage* page_ = nullptr;
 };
