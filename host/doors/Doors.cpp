@@ -9,9 +9,11 @@
 namespace host {
 
 Doors accountDoors();
+Doors dialogDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors,
+    dialogDoors,
 };
 
 const Doors& allDoors() {

@@ -4,6 +4,7 @@
 
 #include "base/ChessFile.h"
 #include "engine/services/Base64.h"
+#include "engine/services/Seal.h"
 #include "support/TempDirectory.h"
 
 namespace {
@@ -51,6 +52,18 @@ TEST_F(LoginInfoTest, LoginsAndFlagsComeBackButTheTokenIsNeverSaved) {
     next.removeLoginElem(LoginInfo::kGuest);
     EXPECT_EQ(next.loginId, 1);
     EXPECT_EQ(dir.stored("writable/login.dat"), before);
+}
+
+TEST_F(LoginInfoTest, ALoginWhosePasswordCantBeSealedIsNotSaved) {
+    dir.put("taken", "a file, where the key's folder should be");
+    engine::setSealKeyFile(dir.path() + "taken/device.key");
+    LoginInfo login;
+    login.addLoginElem(LoginInfo::kGuest, "guest", "", "", "openid-1");
+    login.addLoginElem(LoginInfo::kOwnAccount, "own", "zhao", "changshan", "");
+
+    const LoginInfo next = loaded();
+    EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount), nullptr);
+    EXPECT_EQ(next.getLoginElem(LoginInfo::kGuest)->openId, "openid-1");
 }
 
 TEST_F(LoginInfoTest, APlainPasswordOfAnOldFileIsSealedWithTheNextSave) {

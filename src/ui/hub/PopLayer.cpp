@@ -2,6 +2,7 @@
 
 #include "app/Chess.h"
 #include "app/SceneHandler.h"
+#include "app/Screen.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
@@ -143,9 +144,7 @@ void PopLayer::report(const PopKind& kind) {
             ITools::getInstance()->connectingAgain(requestTag_);
             return ITools::getInstance()->addWaitLayer(true);
         case PopKind::AnswerYes: {
-            // A scene's screen has the number of its mode.
-            const int screen =
-                history->sceneMode == SceneModes::Story ? SceneModes::Story : SceneModes::Battle;
+            const int screen = history->sceneMode == SceneModes::Story ? ScreenIds::Story : ScreenIds::Battle;
             if (Chess::getInstance()->getScreenByID(screen)) Chess::getInstance()->askAnswer = 1;
             return;
         }

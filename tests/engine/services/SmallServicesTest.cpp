@@ -69,7 +69,8 @@ TEST(Settings, ValuesOutliveTheProgram) {
 
 TEST(Settings, ADamagedFileCountsAsEmpty) {
     const TempDirectory dir;
-    for (const char* broken : {"{\"a\":", "[1]", "{\"a\":{}}"}) {
+    const std::string tooDeep(2000, '[');
+    for (const char* broken : {"{\"a\":", "[1]", "{\"a\":{}}", tooDeep.c_str()}) {
         dir.put("writable/settings.json", broken);
         settings().reload();
         EXPECT_EQ(settings().getText("a", "none"), "none");

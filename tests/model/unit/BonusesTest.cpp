@@ -50,6 +50,29 @@ TEST_F(BonusesTest, StrengtheningRaisesTheBaseOnce) {
     EXPECT_EQ(rebuilt(), (std::array{50, 75, 0, 0}));
 }
 
+TEST_F(BonusesTest, StrengtheningKeepsTheExtraGrowth) {
+    addProperty(10, 1000, 0);
+    addProperty(11, 1001, 10);
+    Seid growth;
+    growth.id = growth.type = 800;
+    growth.params = {GrowthKind::Power, 10};
+    tables.dic_seid.put(800, growth);
+    addMergeRule(800, 1);
+    tables.dic_item.row(kRobe)->seid = {{0, 800}};
+    tables.dic_item.row(kSword)->typeId = 3;
+    hero.equipSlots[3].setGoods(kRobe);
+    HistoryGoods& sword = hero.equipSlots[0];
+    sword.setGoods(kSword);
+    sword.AddStrengEffect(11);
+    hero.UpdataGoodEffect();
+    const int grown = value(hero, "CUR_POWER");
+    ASSERT_GT(grown, 75);
+
+    sword.GetOrSetQuality(1, false);
+    hero.UpdataGoodEffect();
+    EXPECT_EQ(value(hero, "CUR_POWER"), grown + 5);
+}
+
 TEST_F(BonusesTest, AnArmyRaisesACopyOfItsTrait) {
     addMergeRule(7, 1);
     NetArmyList army;

@@ -13,6 +13,7 @@
 #include "net/NetPromptTool.h"
 #include "support/OnlineStage.h"
 #include "ui/account/Nickname.h"
+#include "ui/hub/WaitingLayer.h"
 
 using namespace engine;
 
@@ -98,6 +99,17 @@ TEST_F(RoleCreationTest, TheNewRoleIsThePlayersState) {
     EXPECT_EQ(stage.state.battleWarId, 500);
     EXPECT_TRUE(GuideTool::getInstance()->getIsOpenGuide());
     EXPECT_EQ(owner.updates, 1);
+}
+
+TEST_F(RoleCreationTest, ADoubleTapSendsOneRequestEvenWhenAHeartbeatLowersTheWaitLayer) {
+    stage.server.misbehave("initInfo", Fault::AnswerLate);
+    create("晏如晦");
+    NetPromptTool::getInstance()->StartGetNetPrompt(true);
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<WaitingLayer>().empty(); }));
+    ASSERT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u) << "the heartbeat was answered first";
+    create("晏如晦");
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<RoleCreateLayer>().empty(); }));
+    EXPECT_EQ(stage.server.received("initInfo"), 1);
 }
 
 TEST_F(RoleCreationTest, ATakenNameLeavesTheScreenForAnother) {

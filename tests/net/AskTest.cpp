@@ -1,0 +1,150 @@
+#include "net/Ask.h"
+
+#include <gmock/gmock.h>
+
+#include "net/GlobalPrompt.h"
+#include "support/OnlineStage.h"
+#include "ui/account/LoadingLayer.h"
+#include "ui/hub/PopLayer.h"
+#include "ui/hub/WaitingLayer.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+/// Each test runs on both request paths.
+class AskTest : public testing::TestWithParam<bool> {
+protected:
+    AskTest() {
+        stage.server.handle("duihuan", {"code gameToken", [](const Call& call) {
+                                            if (call.text("code") == "wrong")
+                                                throw Refusal{5, "no such code"};
+                                            if (call.text("code") == "lost") throw Refusal{124, "lost", 500};
+                                            Json::Value result;
+                                            result["code"] = call.text("code");
+                                            result["list"].append(7);
+                                            return result;
+                                        }});
+        SceneHandler::getInstance()->addFuncLayer(screen);
+    }
+    ~AskTest() override { Ask::forgetAll(); }
+
+    Ask exchange(const std::string& code) {
+        Ask question = GetParam() ? Ask(screen, HttpData::create("duihuan", code))
+                                  : Ask(screen, "duihuan", SignedRequest().add("code", code).addToken());
+        return std::move(question).orElse([this] { heard.push_back("failed"); });
+    }
+    /// Notes what was sent and what came.
+    Ask::Take note(const std::string& sent) {
+        return [this, sent](const Json::Value& result) {
+            heard.push_back(sent + '=' + result["code"].asString());
+        };
+    }
+    void settle() {
+        EXPECT_TRUE(OnlineStage::stepUntil([&] { return !Ask::isUnderWay(screen, "duihuan"); }));
+    }
+    static PopLayer& retryBox() {
+        OnlineStage::stepUntil([] { return !OnlineStage::shown<PopLayer>().empty(); });
+        return *OnlineStage::shown<PopLayer>().at(0);
+    }
+    static bool isCovered() {
+        return !OnlineStage::shown<WaitingLayer>().empty() || !OnlineStage::shown<LoadingLayer>().empty();
+    }
+
+    OnlineStage stage;
+    Ref<VxLayer> screen = VxLayer::create();
+    std::vector<std::string> heard;
+};
+INSTANTIATE_TEST_SUITE_P(BothPaths, AskTest, testing::Bool());
+
+TEST_P(AskTest, RequestsThatOverlapGetTheirOwnReplies) {
+    exchange("a").then(note("a"));
+    exchange("b").then(note("b"));
+    EXPECT_TRUE(isCovered());
+    settle();
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("a=a", "b=b"));
+    EXPECT_FALSE(isCovered());
+}
+
+TEST_P(AskTest, EveryFailureReachesTheSecondFunctionAndLeavesNoOverlay) {
+    for (const Fault::Kind fault : {Fault::Refuse, Fault::SignWrongly, Fault::BreakJson}) {
+        heard.clear();
+        ITools::getInstance()->addLoading();
+        stage.server.misbehave("duihuan", fault);
+        exchange("a").spends().then(note("a"));
+        settle();
+        EXPECT_THAT(heard, ElementsAre("failed")) << fault;
+        EXPECT_FALSE(isCovered()) << fault;
+    }
+}
+
+TEST_P(AskTest, ARefusalShowsItsMessageAndCanBeRead) {
+    int code = 0;
+    exchange("wrong").orElse([&](const Json::Value& reply) { code = reply["code"].asInt(); }).then(note(""));
+    settle();
+    EXPECT_EQ(code, 5);
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
+
+    exchange("wrong").thenReply(
+        [&](const Json::Value& reply) { heard.push_back(reply["error"].asString()); });
+    settle();
+    EXPECT_THAT(heard, ElementsAre("no such code"));
+}
+
+TEST_P(AskTest, AListIsHandedOverOnlyWhenItIsOne) {
+    for (const char* member : {"list", "code", ""}) {
+        exchange("a").thenList(member, [&](const Json::Value& list) { heard.push_back(list[0].asString()); });
+        settle();
+    }
+    EXPECT_THAT(heard, ElementsAre("7", "failed", "failed"));
+}
+
+TEST_P(AskTest, NothingIsSpentTwiceWhileTheFirstWaitsInTheRetryBox) {
+    stage.server.misbehave("duihuan", Fault::CloseConnection);
+    EXPECT_TRUE(exchange("a").spends().then(note("a")));
+    EXPECT_FALSE(exchange("b").spends().then(note("b")));
+    PopLayer& box = retryBox();
+    EXPECT_FALSE(exchange("c").spends().then(note("c")));
+    OnlineStage::confirm(box);
+    settle();
+    EXPECT_TRUE(exchange("d").spends().then(note("d")));
+    settle();
+    EXPECT_THAT(heard, ElementsAre("a=a", "d=d"));
+}
+
+TEST_P(AskTest, AConnectionThatTheServerCallsLostIsNoFailureYet) {
+    exchange("lost").then(note(""));
+    retryBox();
+    EXPECT_TRUE(Ask::isUnderWay(screen, "duihuan"));
+    EXPECT_TRUE(heard.empty());
+}
+
+TEST_P(AskTest, AClosedScreenHearsNothing) {
+    ITools::getInstance()->addLoading();
+    exchange("a").then(note("a"));
+    exchange("wrong").then(note(""));
+    screen->removeFromParent();
+    settle();
+    EXPECT_TRUE(heard.empty());
+    EXPECT_FALSE(isCovered());
+}
+
+TEST_P(AskTest, LeavingTheAccountClosesTheRetryBoxesAndDropsLateReplies) {
+    stage.server.misbehave("duihuan", Fault::CloseConnection, 2);
+    exchange("a").spends().then(note("a"));
+    retryBox();
+    exchange("b").then(note("b"));
+    history->clearUserData();
+    EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());
+    EXPECT_FALSE(isCovered());
+
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("duihuan") == 2; }));
+    SceneHandler::getInstance()->addFuncLayer(screen);
+    EXPECT_TRUE(exchange("c").spends().then(note("c")));
+    settle();
+    EXPECT_THAT(heard, ElementsAre("c=c"));
+    EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());
+}
+
+}  // namespace

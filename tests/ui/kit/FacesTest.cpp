@@ -1,0 +1,76 @@
+#include "KitStage.h"
+#include "data/TextLookup.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/GoodsFace.h"
+#include "ui/kit/KeyValueRow.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+class FacesTest : public KitStage {
+protected:
+    enum Goods { kSword = 1, kFullDress = 19 };
+
+    FacesTest() {
+        history = &state;
+        for (const int id : {kSword, kFullDress}) {
+            GoodsItem& row = tables->dic_item.put(id, {});
+            row.goodId = id;
+            row.imageId = 1;
+        }
+        tables->dic_item.row(kFullDress)->goodsType = kGoodsFullFashion;
+        tables->dic_strengthen_consume.add({.quality = 3});
+    }
+    ~FacesTest() override { history = nullptr; }
+
+    /// The files that show, from back to front.
+    static std::vector<std::string> pictures(const Node& node) {
+        std::vector<std::string> names;
+        for (const Ref<Node>& child : node.children())
+            if (const auto* sprite = dynamic_cast<const Sprite*>(child.get()); sprite && sprite->isVisible())
+                names.push_back(std::filesystem::path(sprite->texture()->path()).stem());
+        return names;
+    }
+
+    History state;
+};
+
+TEST_F(FacesTest, AFaceKeepsNothingOfWhatItShowedBefore) {
+    GoodsFace* const face = put(GoodsFace::create());
+    face->show(kSword, 150'000, 1);
+    EXPECT_THAT(pictures(*face), ElementsAre("item_box_bg", "1", "q3_1", "star_b_1"));
+    EXPECT_THAT(texts(), ElementsAre(std::string("15") + LL("cnwan")));
+    face->show(kSword, 1, 2);
+    EXPECT_THAT(pictures(*face), ElementsAre("item_box_bg", "1")) << "a star level beyond the table";
+    EXPECT_TRUE(texts().empty());
+    face->show(777, 5, 1);
+    EXPECT_THAT(pictures(*face), ElementsAre("item_box_bg"));
+    EXPECT_TRUE(texts().empty());
+}
+
+TEST_F(FacesTest, TheWeaponLiesWhereItsRowSaysForTheFrame) {
+    tables->net_hero_dress.put(1, {}).mov = {{6, 1}, {7, 0}};
+    Figure* const figure = put(Figure::create())->show(Outfit{.gender = 2, .clothes = 18, .weapon = 1});
+    EXPECT_THAT(pictures(*figure), ElementsAre("2_18_mov", "100_1_mov"));
+    figure->setPose({.frame = 7});
+    EXPECT_THAT(pictures(*figure), ElementsAre("100_1_mov", "2_18_mov"));
+    figure->setPose({"spc", 4});
+    figure->show(Outfit{.clothes = 18, .weapon = 18});
+    EXPECT_THAT(pictures(*figure), ElementsAre("100_18_spc", "1_18_spc")) << "a skin without a row";
+    figure->show(Outfit{.clothes = kFullDress, .weapon = 1});
+    EXPECT_THAT(pictures(*figure), ElementsAre("1_19_spc"));
+    figure->show(Outfit{.clothes = 777});
+    EXPECT_TRUE(pictures(*figure).empty());
+}
+
+TEST_F(FacesTest, ALongValueWrapsBesideItsKey) {
+    KeyValueRow* const row = put(KeyValueRow::create({}, "key", "short", {.width = 150}));
+    const float oneLine = row->contentSize().height;
+    row->setValue("a value that is much too long for one line");
+    EXPECT_LE(row->contentSize().width, 150);
+    EXPECT_GT(row->contentSize().height, oneLine);
+}
+
+}  // namespace

@@ -1,0 +1,109 @@
+#include "ui/kit/ListView.h"
+
+#include "KitStage.h"
+#include "ui/kit/TapSprite.h"
+#include "ui/kit/TextPage.h"
+
+using namespace engine;
+using testing::ElementsAre;
+
+namespace {
+
+/// Three tiles of 100 × 50 a row and two rows in view, whose top left corner is (100, 200).
+class ListViewTest : public KitStage {
+protected:
+    ListView* grid(int count) {
+        ListView* const list = put(ListView::create(
+            {.view = {100, 100, 300, 100}, .tile = {100, 50}, .across = 3}, count,
+            [this](Node& tile, int index) {
+                const std::string number = std::to_string(index);
+                tile.addChild(textAt({}, number));
+                tile.addChild(Button::create(box({}, {20, 20}), nullptr, nullptr, {90, 25},
+                                             [this, number] { heard.push_back("button " + number); }));
+                onTap(addTo(&tile, box({0, 15}, {20, 20})),
+                      [this, number] { heard.push_back("icon " + number); });
+            }));
+        list->onTap = [this](int index) { heard.push_back("tile " + std::to_string(index)); };
+        return list;
+    }
+
+    std::vector<std::string> heard;
+};
+
+TEST_F(ListViewTest, ATapGoesToTheInnermostThingAndToNoEmptyPlace) {
+    grid(5);
+    EXPECT_THAT(texts(), ElementsAre("0", "1", "2", "3", "4"));
+    for (const Vec2 point : {Vec2{350, 175}, {290, 125}, {110, 125}, {250, 125}, {350, 125}}) tap(point);
+    EXPECT_THAT(heard, ElementsAre("tile 2", "button 4", "icon 3", "tile 4"));
+}
+
+TEST_F(ListViewTest, ADragFromAButtonScrollsAndPressesNothing) {
+    const ListView* const list = grid(30);
+    drag({190, 125}, {190, 185});
+    EXPECT_GT(list->scrolled(), 40);
+    drag({110, 125}, {110, 140});
+    EXPECT_TRUE(heard.empty());
+}
+
+TEST_F(ListViewTest, ARefreshKeepsThePlaceAsFarAsTheListReaches) {
+    ListView* const list = grid(30);
+    list->scrollTo(13);
+    list->refresh(60);
+    EXPECT_EQ(list->scrolled(), 200);
+    tap({190, 175});
+    EXPECT_THAT(heard, ElementsAre("button 12"));
+    list->refresh(8);
+    EXPECT_THAT(texts(), testing::UnorderedElementsAre("3", "4", "5", "6", "7"));
+    list->refresh(2);
+    list->refresh(30);
+    EXPECT_EQ(list->scrolled(), 0);
+}
+
+TEST_F(ListViewTest, AStripKeepsItsNodesAndShowsArrowsWhileThereIsMore) {
+    int made = 0;
+    ListView* const strip = put(ListView::create(
+        {.view = {0, 0, 200, 100}, .tile = {100, 50}, .across = 2, .sideways = true}, 20,
+        [&made] { return ++made, textAt({}, ""); },
+        [](Label& label, int index) { label.setText(std::to_string(index)); }));
+    Node *const before = put(Node::create()), *const after = put(Node::create());
+    strip->setArrows(before, after);
+    const auto arrows = [&] { return std::pair(before->isVisible(), after->isVisible()); };
+    EXPECT_EQ(arrows(), std::pair(false, true));
+    EXPECT_EQ(strip->tileAt(3)->nodeToWorld({}), (Vec2{100, 0}));
+    strip->scrollTo(6);
+    EXPECT_EQ(arrows(), std::pair(true, true));
+    strip->scrollTo(19);
+    EXPECT_EQ(arrows(), std::pair(true, false));
+    EXPECT_THAT(texts(), testing::UnorderedElementsAre("16", "17", "18", "19"));
+    EXPECT_EQ(made, 4);
+    strip->refresh(3);
+    EXPECT_EQ(arrows(), std::pair(false, false));
+}
+
+TEST_F(ListViewTest, APageStopsAtItsEndOrDropsTheMoveThatWouldPassIt) {
+    for (const auto& [kind, expected] :
+         {std::pair(TextPage::Drag::Clamped, 50.f), {TextPage::Drag::Dropped, 40.f}}) {
+        TextPage* const page = put(TextPage::create({0, 0, 200, 100}, kind));
+        page->addRow(150);
+        press({50, 10});
+        move({50, 50});
+        move({50, 90});
+        lift();
+        EXPECT_EQ(page->scrolled(), expected);
+        page->clear();
+        EXPECT_EQ(page->scrolled(), 0);
+    }
+}
+
+TEST_F(ListViewTest, WhatIsOutOfAPagesViewTakesNoTaps) {
+    TextPage* const page = put(TextPage::create({0, 100, 200, 100}));
+    page->addGap(100);
+    onTap(page->addRow(50), [this] { heard.push_back("row"); });
+    tap({50, 75});
+    EXPECT_TRUE(heard.empty());
+    drag({50, 110}, {50, 195});
+    tap({50, 125});
+    EXPECT_THAT(heard, ElementsAre("row"));
+}
+
+}  // namespace
