@@ -118,8 +118,10 @@ def main():
         subject: digest(local_sources(source, set()) | input_files(source)) for subject, source in subjects.items()}
     changed = [subject for subject, key in keys.items()
                if record.get(subject, {}).get("key") != key and (not wanted or subject in wanted)]
-    for gone in set(record) - set(subjects) - {"data"}:
+    # All old files go first, since one may have moved to another subject.
+    for gone in set(record) & set(changed) | set(record) - set(keys):
         install(Path(os.devnull), out, record.pop(gone)["files"])
+        record_file.write_text(json.dumps(record))
     with ProcessPoolExecutor(max(1, min(4, len(changed))), initializer=keep_memory) as makers:
         folders = [makers.submit(made, subject, keys[subject]) if subject != "data" else None for subject in changed]
         for subject, folder in zip(changed, folders):

@@ -5,6 +5,7 @@
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "ui/hub/PayRestoreLayer.h"
 #include "ui/hub/PicturePopLayer.h"
 #include "ui/hub/PopTypes.h"
@@ -59,11 +60,11 @@ static void openKitSampler(int) {
     addTo(panel, grid)->addScrollBar(4);
 
     Figure* const figure = addTo(panel, Figure::create({90, 145}));
-    Pager* const pager = Pager::create(
-        {90, 100},
-        [figure](int page) { figure->show(*history->heroes.find(history->army[static_cast<size_t>(page)])); },
-        {.arrows = 45});
-    addTo(panel, pager)->setPages(static_cast<int>(history->army.size()));
+    const auto showLord = [figure](int page) {
+        if (const auto lord = history->playerInfo->getMainHero())
+            figure->show(Outfit{page + 1, lord->Fashion1, lord->Fashion2});
+    };
+    addTo(panel, Pager::create({90, 100}, showLord, {.arrows = 45}))->setPages(2);
 
     KeyValueRow* const price = addTo(panel, KeyValueRow::create({220, 150}, "总价：", "20"));
     panel->addChild(CountStepper::create(

@@ -62,7 +62,7 @@ TEST_F(SharedSendersTest, TheOpenedScenariosReplaceTheOldOnes) {
     EXPECT_EQ(stage.state.scenarioProgress, (std::map<int, std::map<int, int>>{{3, {{1, 1}, {4, 1}}}}));
 }
 
-TEST_F(SharedSendersTest, TheLastAskerGetsAllResults) {
+TEST_F(SharedSendersTest, EachAskerGetsItsOwnResults) {
     answer("warSweep", "warID type gameToken", R"({"gold":5})");
     answer("refreshWarCount", "warID gameToken", R"({"jade":6})");
     answer("getWarRefCount", "gameToken warID", R"({"num":7})");
@@ -70,10 +70,10 @@ TEST_F(SharedSendersTest, TheLastAskerGetsAllResults) {
     sender.SendSweepDate(500, 1, &first);
     sender.SendRefWarCount(500, &first);
     sender.SendUpdataWarRefNum(500, &second);
-    ASSERT_TRUE(OnlineStage::stepUntil([&] { return second.results.size() == 3; }));
-    EXPECT_TRUE(first.results.empty());
-    EXPECT_EQ(second.results[0]["gold"], 5);
-    EXPECT_EQ(second.results[1]["jade"], 6);
+    ASSERT_TRUE(
+        OnlineStage::stepUntil([&] { return first.results.size() == 2 && second.results.size() == 1; }));
+    EXPECT_EQ(first.results[0]["gold"], 5);
+    EXPECT_EQ(first.results[1]["jade"], 6);
     EXPECT_EQ(second.results[2]["num"], 7);
 }
 

@@ -195,7 +195,7 @@ PICTURES = [
     ("global_boxbg1", toast, rgb("56c9c9")), ("global_boxbg2", toast, CINNABAR),
     ("loading1", beacon), ("loading2", spinner),
     # Shared dialogs
-    ("img_global/pop_bg1", ui.panel, 394, 214), ("img_global/cz_ui1", ui.panel, 344, 340, 34),
+    ("img_global/pop_bg1", ui.panel, 394, 214), ("img_global/cz_ui1", ui.panel, 344, 352, 58),
     ("img_global/mail_bg1", ui.panel, 318, 388, 34), ("img_global/mail_bg4", ui.panel, 440, 386),
     ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, darker(PAPER, 0.15)),
     ("img_global/mail_bg5", ui.plate, 230, 38), ("img_global/mail_line1", ui.divider, 340, 8),

@@ -10,6 +10,7 @@
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
 #include "net/GlobalPrompt.h"
+#include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "net/ThinkingAnalyTool.h"
 #include "support/OnlineStage.h"
@@ -83,10 +84,11 @@ TEST_F(StartScreenTest, AGuestComesBackWithTheSavedId) {
     ITools::getInstance()->connectingNetwork("register", screen.get(), &Receiver::onHttpRequestCompleted,
                                              SignedRequest().add("registerType", LoginInfo::kGuest).body());
     ASSERT_TRUE(OnlineStage::stepUntil([&] { return !screen->replies.empty(); }));
-    login.addLoginElem(LoginInfo::kGuest, "", "", "", "guest10003");
+    const Json::Value guest = readReply(screen->replies[0].body)["result"];
+    login.addLoginElem(LoginInfo::kGuest, "", "", "", guest["openid"].asString());
     open();
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
-    EXPECT_EQ(login.markCode, 10003);
+    EXPECT_EQ(login.markCode, guest["markCode"].asInt());
 }
 
 TEST_F(StartScreenTest, NobodyIsLoggedInAgainAfterALogout) {

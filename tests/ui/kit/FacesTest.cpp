@@ -14,7 +14,6 @@ protected:
     enum Goods { kSword = 1, kFullDress = 19 };
 
     FacesTest() {
-        history = &state;
         for (const int id : {kSword, kFullDress}) {
             GoodsItem& row = tables->dic_item.put(id, {});
             row.goodId = id;
@@ -23,7 +22,6 @@ protected:
         tables->dic_item.row(kFullDress)->goodsType = kGoodsFullFashion;
         tables->dic_strengthen_consume.add({.quality = 3});
     }
-    ~FacesTest() override { history = nullptr; }
 
     /// The files that show, from back to front.
     static std::vector<std::string> pictures(const Node& node) {
@@ -33,8 +31,6 @@ protected:
                 names.push_back(std::filesystem::path(sprite->texture()->path()).stem());
         return names;
     }
-
-    History state;
 };
 
 TEST_F(FacesTest, AFaceKeepsNothingOfWhatItShowedBefore) {

@@ -8,9 +8,11 @@
 
 class KitStage : public testing::Test, public PlainStage {
 protected:
-    explicit KitStage(const LoadedTables::Texts& texts = {}) : tables(texts) {
+    KitStage() {
         engine::files().setPackagedRoot(sampleDirectory());
+        history = &state;
     }
+    ~KitStage() override { history = nullptr; }
 
     template <class Kind>
     static Kind* put(Kind* node) {
@@ -29,5 +31,6 @@ protected:
         return found;
     }
 
-    LoadedTables tables;
+    LoadedTables tables{};
+    History state;
 };
