@@ -8,14 +8,15 @@
 
 using namespace engine;
 
-namespace {
-
 /// What a sweep is paid with.
 struct SweepMeans {
     const char* icon;
     Color color;
     float gap;  // to the amount
 };
+
+namespace {
+
 constexpr SweepMeans kSweepTickets{"new_ui/img_global/icon_sdj.png", Colors::Yellow, 0};
 constexpr SweepMeans kSweepJade{"new_ui/img_global/icon_gy.png", Colors::Green, -5};
 constexpr SweepMeans kSweepPoints{"img_ui/city/gjgk_icon1.png", Colors::Green, -5};

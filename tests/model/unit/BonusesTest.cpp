@@ -53,14 +53,11 @@ TEST_F(BonusesTest, StrengtheningRaisesTheBaseOnce) {
 TEST_F(BonusesTest, StrengtheningKeepsTheExtraGrowth) {
     addProperty(10, 1000, 0);
     addProperty(11, 1001, 10);
-    Seid growth;
-    growth.id = growth.type = 800;
-    growth.params = {GrowthKind::Power, 10};
-    tables.dic_seid.put(800, growth);
-    addMergeRule(800, 1);
-    tables.dic_item.row(kRobe)->seid = {{0, 800}};
     tables.dic_item.row(kSword)->typeId = 3;
-    hero.equipSlots[3].setGoods(kRobe);
+    // This growth is given back late in the rebuild, after the strengthening.
+    hero.quality = 2;
+    hero.towerHeroId = 1;
+    tables.net_hero_grown.require(1).put(2, {.atk = 1.5f});
     HistoryGoods& sword = hero.equipSlots[0];
     sword.setGoods(kSword);
     sword.AddStrengEffect(11);
