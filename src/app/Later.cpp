@@ -50,6 +50,11 @@ HistoryActor* CityWarData::initArmyActor(int jobId, int n) const {
     return soldier;
 }
 
+std::string CityData::getTimeText() const {
+    const std::string minutes = formatText("%02d:%02d", RemainTime / 60 % 60, RemainTime % 60);
+    return RemainTime < 3600 ? minutes : formatText("%02d:%s", RemainTime / 3600, minutes);
+}
+
 bool CityData::isCityPlayer() const {
     return history->BattleMode == BattleModes::CityWarStronghold && CurWarData.heldByPlayer;
 }
@@ -69,7 +74,6 @@ AndroidTools* AndroidTools::getInstance() {
     return &instance;
 }
 
-void openScene() {}
 void openRankingBoard(const Json::Value&, int) {}
 void openClanHome(const Json::Value&) {}
 void openClanList(const Json::Value&) {}

@@ -16,9 +16,6 @@ class HistoryActor;
 /// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
 int opponentHeroIndex(const HistoryActor& enemy);
 
-/// Opens the story map or the battle, as the scene mode of the game says. Neither exists yet.
-void openScene();
-
 // Screens that a reply of the server opens, once they exist.
 /// Boards: 0 expedition, 1 world, 2 elite war, 3 recharges.
 void openRankingBoard(const Json::Value& result, int board);
@@ -72,6 +69,7 @@ public:
 /// A stronghold and who guards it.
 struct CityWarData {
     bool heldByPlayer = false;
+    std::string PlayerName;
     std::map<int, std::map<int, int>>
         formation;                 // point → slot → hero id in the middle, else a soldier's job
     std::map<int, int> heroSlots;  // hero id → hero index of its battle unit
@@ -86,10 +84,15 @@ class CityData {
 public:
     static CityData* getInstance();
     void updateRemainTime() {}
+    void scheduleReduceTime() { RemainTime -= RemainTime > 0; }
+    /// Without the hours while there are none.
+    std::string getTimeText() const;
     /// Whether the battle is for a stronghold that a player holds.
     bool isCityPlayer() const;
 
     CityWarData CurWarData;
+    int RemainTime = 0;   // seconds left to take the stronghold
+    int RemainWarId = 0;  // whose countdown shows
 };
 class CityPVPData {
 public:

@@ -17,6 +17,7 @@
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/battle/overlays/BattleTitleLayer.h"
 
 History* history = nullptr;
 

@@ -1,0 +1,20 @@
+#include "ui/battle/overlays/Opponent.h"
+
+#include "app/Later.h"
+#include "data/rows/WarRows.h"
+#include "model/state/History.h"
+#include "net/PVPData.h"
+#include "script/dispatch/WarLevels.h"
+
+bool isCityArenaWar() {
+    return currentWar().model == 1;
+}
+
+std::string opponentName() {
+    if (history->BattleMode == BattleModes::CityWarStronghold)
+        return CityData::getInstance()->CurWarData.PlayerName;
+    if (history->BattleMode != BattleModes::Arena) return CityPVPData::getInstance()->player.Name;
+    const PVPData& arena = *PVPData::getInstance();
+    const auto opponent = valueAt(arena.opponents, arena.SelectRank);
+    return opponent ? opponent->Name : "";
+}
