@@ -88,6 +88,24 @@ TEST_F(Searches, ListingAndWeighingEverySkillKindChangesNoUnit) {
     }
 }
 
+TEST_F(Searches, EveryAttackingSkillOfTheSampleFindsAnAimAndSparesItsCaster) {
+    deploy(0, 1, 0);
+    std::ranges::fill(state.mapGrid, 0);
+    HistoryActor &caster = *state.ownList[0], &foe = *state.enemyList[0];
+    caster.cell_x = caster.cell_y = foe.cell_y = 5;
+    ai->GenerateMoveList(&caster);
+    for (SkillAttr& skill : tables.dic_skill) {
+        if (skill.object != SkillTargets::Opponents) continue;
+        size_t aims = 0;
+        for (foe.cell_x = 6; foe.cell_x <= 8; ++foe.cell_x) {
+            ai->GenerateSkillGainList(&skill, 0);
+            aims += ai->gainList.size();
+        }
+        EXPECT_GT(aims, 0u) << skill.name;
+        EXPECT_EQ(ai->GetSkillGain(&skill, 5, 5, 3, 5).totalHurt, 0) << skill.name << " away from the foe";
+    }
+}
+
 TEST_F(Searches, TheCachesChangeNeitherTheChoiceNorTheNextRoll) {
     int positions = 0, actions = 0;
     for (uint32_t seed = 0; positions < 1000; ++seed) {
