@@ -75,8 +75,10 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              campaignRequests,
              warEntryRequests,
              warResultRequests,
+             mailRequests,
          })
         requests_.merge(family());
+    requests_.merge(laterRequests());
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
             response.set_content(control(request.body), "text/plain");

@@ -10,10 +10,12 @@ namespace host {
 
 Doors accountDoors();
 Doors dialogDoors();
+Doors hubDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors,
     dialogDoors,
+    hubDoors,
 };
 
 const Doors& allDoors() {

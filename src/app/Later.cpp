@@ -9,6 +9,7 @@
 #include "model/wars/GuideTool.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
+#include "ui/hub/Net_HomePage.h"
 
 using namespace engine;
 
@@ -103,9 +104,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
     announce("jingqingqidai");
     battle->ResetBattleScreenState();
 }
-void openHomeHub(Layer&) {
-    announce("citywarcurcitynotopen");
-}
 
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;
@@ -114,9 +112,142 @@ void showReceivedGoods(const std::map<int, int>& goods) {
     if (!names.empty()) ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), names), true);
 }
 
-GuideLayer* GuideLayer::getInstance() {
-    static GuideLayer instance;
+// --- Where the city and its top bar lead
+
+static void notBuiltYet() {
+    ITools::getInstance()->removeLoading();
+    announce("jingqingqidai");
+}
+static void backToTheHub() {
+    Net_HomePage::open();
+    notBuiltYet();
+}
+
+// Account
+void openProfile(EventDelegate*) {
+    notBuiltYet();
+}
+
+// Items
+void openBag() {
+    notBuiltYet();
+}
+void openCrafting(int, int) {
+    notBuiltYet();
+}
+void openGoodsDetail(int) {
+    notBuiltYet();
+}
+
+// Heroes
+void openRoster() {
+    notBuiltYet();
+}
+
+// Equipment
+void openSmithy() {
+    notBuiltYet();
+}
+
+// Challenges
+void openChallengeHub(int) {
+    notBuiltYet();
+}
+void openDailyScenes() {
+    notBuiltYet();
+}
+void openRegionSelection(int, int) {
+    notBuiltYet();
+}
+
+// Campaign
+void openCampaignMap(int) {
+    backToTheHub();
+}
+
+// Story scenarios
+void openScenarios() {
+    backToTheHub();
+}
+void openScoreRace(int) {
+    notBuiltYet();
+}
+
+// Arena
+void openArenaSelect() {
+    notBuiltYet();
+}
+
+// Season war
+void openSeasonList(const Json::Value&) {
+    backToTheHub();
+}
+
+// Shops
+void openShop() {
+    notBuiltYet();
+}
+void openStore() {
+    notBuiltYet();
+}
+void openExchangeShops() {
+    notBuiltYet();
+}
+
+// Handbook
+void openHandbook(const Json::Value&) {
+    notBuiltYet();
+}
+
+// Draws
+void openTavern() {
+    notBuiltYet();
+}
+void openPrizeDraw(const Json::Value&, EventDelegate*) {
+    notBuiltYet();
+}
+
+// Activities
+void openActivities() {
+    notBuiltYet();
+}
+void openSignIn() {
+    notBuiltYet();
+}
+void openActivityWar(int) {
+    notBuiltYet();
+}
+void openActivityWarNotice(const std::map<int, int>&) {
+    notBuiltYet();
+}
+void openFirstRechargePack(int) {
+    notBuiltYet();
+}
+
+// Payments
+void openBenefits(int) {
+    notBuiltYet();
+}
+void openGoldExchange(EventDelegate*) {
+    notBuiltYet();
+}
+void openRecharge(EventDelegate*) {
+    notBuiltYet();
+}
+
+// --- Stores that stay empty
+
+VxActivity* VxActivity::getInstance() {
+    static VxActivity instance;
     return &instance;
+}
+
+SevenDaysDaily* SevenDaysDaily::getInstance() {
+    static SevenDaysDaily instance;
+    return &instance;
+}
+void SevenDaysDaily::initOnHttp() {
+    notBuiltYet();
 }
 
 CityData* CityData::getInstance() {

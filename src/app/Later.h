@@ -31,8 +31,6 @@ void openArenaDefence();
 /// Leads a new player from the creation of the role into war 500. While that has no screen the player is back
 /// on the start screen with the new role.
 void openFirstBattle(engine::Layer& roleCreation, EventDelegate* startScreen);
-/// Takes the place of the start screen.
-void openHomeHub(engine::Layer& startScreen);
 void openSettings();
 /// In a battle they show which are met so far.
 void openStarConditions(int warId, bool inBattle);
@@ -59,11 +57,84 @@ public:
 /// Shows the player what came: goods id → count.
 void showReceivedGoods(const std::map<int, int>& goods);
 
-/// Leads a new player through the first steps. Nothing starts it yet.
-class GuideLayer {
+// --- Where the city and its top bar lead
+
+// Account
+void openProfile(EventDelegate* bar);
+
+// Items
+void openBag();
+void openCrafting(int goodsId, int kind);
+void openGoodsDetail(int goodsId);
+
+// Heroes
+void openRoster();
+
+// Equipment
+void openSmithy();
+
+// Challenges
+void openChallengeHub(int mode);
+void openDailyScenes();
+void openRegionSelection(int mode, int warId);
+
+// Campaign; it takes the place of the hub
+void openCampaignMap(int difficulty);
+
+// Story scenarios, which take the place of the hub, and the score race
+void openScenarios();
+void openScoreRace(int warId);
+
+// Arena
+void openArenaSelect();
+
+// Season war; it takes the place of the hub
+void openSeasonList(const Json::Value& result);
+
+// Shops
+void openShop();
+void openStore();
+void openExchangeShops();
+
+// Handbook
+void openHandbook(const Json::Value& result);
+
+// Draws
+void openTavern();
+void openPrizeDraw(const Json::Value& draw, EventDelegate* hub);
+
+// Activities
+void openActivities();
+void openSignIn();
+void openActivityWar(int warId);
+void openActivityWarNotice(const std::map<int, int>& warIds);
+void openFirstRechargePack(int packId);
+
+// Payments
+void openBenefits(int type);
+void openGoldExchange(EventDelegate* owner);
+void openRecharge(EventDelegate* owner);
+
+// --- Stores that stay empty
+
+struct VxActivity {
+    static VxActivity* getInstance();
+    void init() {}
+    void loadEjectJson(const Json::Value&) {}
+
+    std::map<int, int> m_mActivity, m_mBenefit, m_mNewActivity, m_mNewBenefit, m_mEjectFirst;  // by id
+};
+
+class SevenDaysDaily {
 public:
-    static GuideLayer* getInstance();
-    void updateGuide() {}
+    static SevenDaysDaily* getInstance();
+    void initOnHttp();
+    int getBtnShow() const { return btnShow_; }
+    void setBtnShow(int status) { btnShow_ = status; }
+    bool getbISRedDotShow() const { return false; }
+
+private:
+    int btnShow_ = 0;
 };
 
 /// A stronghold and who guards it.
@@ -83,6 +154,9 @@ struct CityWarData {
 class CityData {
 public:
     static CityData* getInstance();
+    void init() { *this = {}; }
+    int getEnterTimes() const { return 0; }
+    int getMaxEnter() const { return 0; }
     void updateRemainTime() {}
     void scheduleReduceTime() { RemainTime -= RemainTime > 0; }
     /// Without the hours while there are none.
@@ -97,6 +171,7 @@ public:
 class CityPVPData {
 public:
     static CityPVPData* getInstance();
+    void init() { *this = {}; }
     void updateRemainTime() {}
 
     int warId = 0, midIndex = 0;
@@ -107,6 +182,12 @@ class BeneLimitDaily {
 public:
     static BeneLimitDaily* getInstance();
     bool initTime() { return true; }
+    void init(bool /*openList*/) {}
+    void clearActivity() {}
+    bool isLimitOpen() const { return false; }
+    void updateRetime() {}
+    int getRemainTime() const { return 0; }
+    std::string getTimeString() const { return ""; }
 };
 
 /// One opponent of the expedition.

@@ -38,3 +38,7 @@ Requests sessionRequests();
 Requests campaignRequests();
 Requests warEntryRequests();
 Requests warResultRequests();
+Requests mailRequests();
+
+/// Of features that don't exist yet; a feature's own answer comes first.
+Requests laterRequests();

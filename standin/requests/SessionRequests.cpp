@@ -1,6 +1,4 @@
 // What keeps a running session current.
-#include <algorithm>
-
 #include "standin/requests/Requests.h"
 
 namespace {
@@ -44,18 +42,17 @@ Json::Value heartbeat(const Call& call) {
     return result;
 }
 
-/// The level follows from what the player paid; a reward waits for each level reached.
+/// A reward waits for each level reached.
 Json::Value vipLevel(const Call& call) {
     const int paid = call.player().paid;
     Json::Value result;
-    int level = 0, next = 0;
+    int next = 0;
     for (const Json::Value& row : call.world.tables.rows("net_vip")) {
         const bool reached = row["rmb"].asInt() <= paid;
-        if (reached) level = std::max(level, row["viplv"].asInt());
         if (!reached && next == 0) next = row["rmb"].asInt() - paid;
         if (row["viplv"] != 0) result["rewardStatus"][row["viplv"].asString()] = reached ? 1 : 0;
     }
-    result["lv"] = level;
+    result["lv"] = call.player().vipLevel();
     result["giftsStatus"] = 0;
     result["next"] = next;
     result["sumMoney"] = paid;

@@ -179,10 +179,19 @@ void Player::tellCurrencies(Json::Value& reply) const {
     for (const auto& [goodsId, key] : kCurrencies) reply[key] = count(goodsId);
 }
 
+int Player::vipLevel() const {
+    int level = 0;
+    for (const Json::Value& row : tables_->rows("net_vip"))
+        if (row["rmb"].asInt() <= paid) level = std::max(level, row["viplv"].asInt());
+    return level;
+}
+
 Json::Value Player::info(const Clock& clock) const {
     Json::Value value;
     tellCurrencies(value);
     value["name"] = name;
+    value["vipJson"]["lv"] = vipLevel();
+    value["soulBoxStr"] = "有豪杰投店";
     value["hero"] = Json::arrayValue;
     for (const auto& [heroId, hero] : heroes) value["hero"].append(heroRecord(heroId));
     for (const Item& item : items) value["good"].append(item.json());

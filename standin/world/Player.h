@@ -60,6 +60,9 @@ public:
     bool isConsumable(int goodsId) const;
     void tellCurrencies(Json::Value& reply) const;
 
+    /// Follows from what the player paid.
+    int vipLevel() const;
+
     /// Everything, as the login asks for it.
     Json::Value info(const Clock& clock) const;
 

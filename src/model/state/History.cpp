@@ -18,6 +18,7 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
+#include "ui/hub/GuideLayer.h"
 
 History* history = nullptr;
 
@@ -173,6 +174,7 @@ void History::clearUserData() {
     SceneHandler::getInstance()->removeFuncLayer();
     NetPromptTool::getInstance()->StopGetNetPrompt();
     Ask::forgetAll();
+    GuideLayer::dismiss();
 }
 
 VxLayer* History::returnToLogin() {

@@ -2,7 +2,6 @@
 #include <ctime>
 
 #include "app/JavaCalls.h"
-#include "app/Later.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -15,6 +14,7 @@
 #include "net/LoginInfo.h"
 #include "net/ServerReply.h"
 #include "net/VIPData.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/PopLayer.h"
 
 namespace {

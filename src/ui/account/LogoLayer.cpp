@@ -4,7 +4,6 @@
 
 #include "app/ChessViewTool.h"
 #include "app/JavaCalls.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "app/UnitFigure.h"
@@ -32,6 +31,7 @@
 #include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -351,8 +351,7 @@ void LogoLayer::callBackStart() {
     const bool hasRole = !history->playerInfo->heroMap.empty();
     if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);
     history->updateChannelData("enterServer");
-    if (hasRole)
-        openHomeHub(*this);
-    else
-        SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(this));
+    if (!hasRole) return SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(this));
+    Net_HomePage::open(true);
+    removeFromParent();
 }

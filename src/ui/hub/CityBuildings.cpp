@@ -1,0 +1,104 @@
+#include "ui/hub/CityBuildings.h"
+
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "base/Format.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/GetNetDateTool.h"
+#include "net/ITools.h"
+#include "ui/hub/Net_HomePage.h"
+#include "ui/hub/mail/MailLayer.h"
+
+namespace {
+
+bool lockedBecause(const std::string& reason, bool tell) {
+    if (tell) ITools::getInstance()->createGlobalPrompt(reason, false);
+    return false;
+}
+
+int lordLevel() {
+    const HistoryActor* const lord = history->heroes.find(0);
+    return lord ? lord->getActorIdAttributeValue("ACTOR_LEVEL") : 0;
+}
+
+std::string chapterGateText(int chapter) {
+    for (const auto& [mapId, map] : qmData->net_map_name)
+        if (map.position == chapter) return formatText(LL("gqopencondition"), map.name);
+    return "";
+}
+
+bool openToAll(bool) {
+    return true;
+}
+
+template <int chapter>
+bool afterChapter(bool tell) {
+    return history->mapProgress->isYLTXPassed(chapter) || lockedBecause(chapterGateText(chapter), tell);
+}
+
+template <int level>
+bool fromLordLevel(bool tell) {
+    return lordLevel() >= level || lockedBecause(formatText(LL("openafterherolv"), level), tell);
+}
+
+bool rankingGate(bool tell) {
+    constexpr int kLevel = 50;
+    return lordLevel() >= kLevel || lockedBecause(formatText(LL("duoshaojikaiqipaihangbang"), kLevel), tell);
+}
+
+bool withFourHeroes(bool tell) {
+    return history->army.size() >= 4 || lockedBecause(LL("pubdrinkopen"), tell);
+}
+
+bool withSixVeterans(bool tell) {
+    return history->isReachCondition(6, 100, tell);
+}
+
+void openMailBox() {
+    SceneHandler::getInstance()->addFuncLayer(MailLayer::create(Net_HomePage::current()));
+}
+
+constexpr CityBuilding kCityBuildings[] = {
+    {Building::Campaign, {700, 254}, openToAll, [] { openCampaignMap(0); }, true},
+
+    {Building::Scenarios, {826, 180}, afterChapter<6>, openScenarios, true},
+
+    {Building::Mail, {716, 116}, openToAll, openMailBox},
+
+    {Building::Challenges, {564, 206}, afterChapter<4>, [] { openChallengeHub(0); }},
+
+    {Building::Shop, {410, 138}, openToAll, openShop},
+
+    {Building::Tavern, {966, 118}, withFourHeroes, openTavern},
+
+    {Building::Daily, {392, 258}, fromLordLevel<25>, openDailyScenes},
+
+    {Building::Arena, {1060, 222}, fromLordLevel<30>, openArenaSelect},
+
+    {Building::Ranking, {218, 300}, rankingGate, [] { GetNetDateTool::getInstance()->SendWorldRankData(); }},
+
+    {Building::Store, {576, 61}, fromLordLevel<50>, openStore},
+
+    {Building::Regions, {1000, 163}, withSixVeterans, [] { openRegionSelection(0, 0); }},
+};
+
+}  // namespace
+
+std::span<const CityBuilding> cityBuildings() {
+    return kCityBuildings;
+}
+
+const CityBuilding& cityBuilding(Building id) {
+    return kCityBuildings[static_cast<size_t>(id)];
+}
+
+bool enterBuilding(Building id) {
+    const CityBuilding& building = cityBuilding(id);
+    if (!building.gate(true)) return false;
+    Net_HomePage* const hub = Net_HomePage::current();
+    building.open();
+    if (building.replacesHub && hub) hub->removeFromParent();
+    return true;
+}

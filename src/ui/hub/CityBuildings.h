@@ -1,0 +1,36 @@
+// The buildings of the city: where they stand, who may enter, and what lies behind their doors.
+#pragma once
+#include <span>
+
+#include "engine/scene/Geometry.h"
+
+enum class Building {
+    Campaign,
+    Scenarios,
+    Mail,
+    Challenges,
+    Shop,
+    Tavern,
+    Daily,
+    Arena,
+    Ranking,
+    Store,
+    Regions,
+};
+
+struct CityBuilding {
+    Building id;
+    engine::Vec2 position;  // on its layer of the city
+    /// Whether the player may enter; with `tell` a toast says why not.
+    bool (*gate)(bool tell);
+    /// Shows its screen, whatever the gate says.
+    void (*open)();
+    bool replacesHub = false;
+};
+
+/// In the order of Building, in which they also take a touch.
+std::span<const CityBuilding> cityBuildings();
+const CityBuilding& cityBuilding(Building id);
+
+/// Opens the building's screen, or tells why it is locked and answers false.
+bool enterBuilding(Building id);

@@ -1,0 +1,127 @@
+#include "ui/hub/GuideLayer.h"
+
+#include "app/Chess.h"
+#include "base/ChessFile.h"
+#include "battle/panels/LabelSprite.h"
+#include "battle/screen/BattleScreen.h"
+#include "data/TextLookup.h"
+#include "engine/draw/Shapes.h"
+#include "engine/draw/Skeleton.h"
+#include "engine/scene/Director.h"
+#include "model/state/History.h"
+#include "ui/kit/DialogParts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr GuideRect kGuideSteps[] = {
+    // A mail and its goods
+    {{315, 38, 92, 76}},
+    {{217.5f, 262, 275, 82}},
+    {{300, 24, 110, 36}},
+    {{469, 349, 52, 52}},
+    // Two items for the first hero
+    {{638, 5, 64, 64}, GuideRect::Right},
+    {{569, 5, 62, 64}, GuideRect::Right},
+    {{90, 207, 106, 106}},
+    {{365, 132, 66, 66}},
+    {{390, 32, 110, 36}},
+    {{456, 132, 66, 66}},
+    {{390, 32, 110, 36}},
+    {{624, 338, 52, 52}},
+    {{624, 338, 52, 52}},
+    // Into the campaign
+    {{270, 165, 158, 150}},
+    {{56, 121, 118, 78}, GuideRect::MiddleUp},
+    {{552, 26, 66, 66}},
+    {{539, 25, 80, 80}},
+    {{105, 50, 500, 300}, GuideRect::Middle, GuideRect::Stay},
+    // Two rounds of a battle
+    {{240, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
+    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
+    {{576, 128, 48, 48}, GuideRect::Top},
+    {{380, 121, 80, 36}},
+    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
+    {{576, 224, 48, 48}, GuideRect::Top, GuideRect::GoOn},
+    {{637, 216, 58, 58}, GuideRect::Right, GuideRect::GoOn},
+    {{76, 221, 114, 112}, GuideRect::Top, GuideRect::GoOn},
+    {{576, 176, 48, 48}, GuideRect::Top},
+    {{380, 121, 80, 36}},
+};
+
+}  // namespace
+
+Rect GuideRect::getRect(Size screen) const {
+    const Vec2 spare{screen.width - 710, screen.height - 400};
+    Rect placed = area;
+    if (placement == Middle || placement == MiddleAcross) placed.x += spare.x / 2;
+    if (placement == Middle || placement == MiddleUp) placed.y += spare.y / 2;
+    if (placement == Right || placement == TopRight) placed.x += spare.x;
+    if (placement == Top || placement == TopRight) placed.y += spare.y;
+    return placed;
+}
+
+GuideLayer* GuideLayer::getInstance() {
+    constexpr int kBelowWaitLayer = 994;
+    if (!m_pInstance)
+        m_pInstance = addTo(Director::instance().scene(), makeInit<GuideLayer>(), kBelowWaitLayer);
+    return m_pInstance.get();
+}
+
+void GuideLayer::dismiss() {
+    history->guideRunning = false;
+    if (GuideLayer* const guide = std::exchange(m_pInstance, nullptr).get()) guide->removeFromParent();
+}
+
+bool GuideLayer::init() {
+    if (!VxLayer::init()) return false;
+    stencil_ = sharedPicture("new_ui/hyaline/2x2.png");
+    StencilNode* const darkness = addTo(this, StencilNode::create(stencil_));
+    darkness->setInverted(true);
+    addShade(darkness);
+
+    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
+    Skeleton* const hand = addTo(this, Skeleton::create("icon_eff"));
+    hand->play("guide_1");
+    hand_ = hand;
+    waitNextGuide();
+    return true;
+}
+
+void GuideLayer::updateGuide() {
+    if (nextStep_ < std::size(kGuideSteps)) highlight(kGuideSteps[nextStep_++].getRect(contentSize()));
+}
+
+void GuideLayer::waitNextGuide() {
+    highlight({});
+}
+
+void GuideLayer::highlight(const Rect& area) {
+    area_ = area;
+    stencil_->setScale(area.width / 2, area.height / 2);
+    stencil_->setPosition(area.center());
+    hand_->setPosition(area.right(), area.y);
+    hand_->setVisible(area != Rect{});
+}
+
+bool GuideLayer::onTouchBegan(Touch& touch) {
+    if (area_ == Rect{} || !area_.contains(touch.locationIn(*this))) return true;
+    if (nextStep_ == std::size(kGuideSteps)) {
+        finish();
+        return true;
+    }
+    const GuideRect::Action action = kGuideSteps[nextStep_ - 1].action;
+    if (action != GuideRect::Stay) waitNextGuide();
+    if (action == GuideRect::GoOn)
+        scheduleOnce(
+            "skipNextGuide", [this](float) { updateGuide(); }, 0.3f);
+    return false;
+}
+
+void GuideLayer::finish() {
+    const auto* const battle =
+        dynamic_cast<BattleScreen*>(Chess::getInstance()->getScreenByID(ScreenIds::Battle));
+    if (battle && battle->tipBox) battle->tipBox->updateSprite(LL("guidenotice"), LabelSprite::kParagraph, 0);
+    dismiss();
+}

@@ -1,0 +1,197 @@
+#include "ui/hub/HubRequests.h"
+
+#include <algorithm>
+
+#include "app/Later.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/FunctionConst.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "model/state/ServerRecords.h"
+#include "model/wars/GuideTool.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "net/RechargeData.h"
+#include "net/VIPData.h"
+#include "ui/hub/Net_HomePage.h"
+#include "ui/hub/PopLayer.h"
+#include "ui/hub/mail/MailElem.h"
+#include "ui/kit/Gains.h"
+
+namespace {
+
+int wholeNumberOf(const Json::Value& object, const char* name) {
+    int number = 0;
+    takeMember(number, object, name);
+    return number;
+}
+
+// --- What the replies store
+
+void onVipGiftSucceed(const Json::Value& result) {
+    for (const Json::Value& element : listOf(memberOf(result, "goods"))) {
+        ConsumeElem gift;
+        gift.loadJson(element);
+        const HistoryGoods goods(gift.GoodID);
+        if (goods.isConsume() || goods.isPreWarConsume() || goods.isPlotGoods())
+            history->packGoodsAdd(gift.GoodID, gift.NetID, gift.Count, true);
+        ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), goods.GetGoodsName(gift.Count)),
+                                                  true);
+    }
+}
+
+/// "2020-05-01T08:00:00" gives "05-01".
+std::string monthAndDay(const Json::Value& war, const char* name) {
+    constexpr size_t kYear = 5;
+    std::string date;
+    takeMember(date, war, name);
+    date.erase(0, kYear);
+    return date.substr(0, date.find('T'));
+}
+
+ActSceneInfo* activityWarOf(const Json::Value& war) {
+    return qmData->actSceneMap.row(wholeNumberOf(war, "warID"));
+}
+
+void onActSceneSucceed(const Json::Value& result) {
+    const Json::Value& wars = memberOf(result, "activityWars");
+    if (!wars.isArray()) return;
+    for (auto& [warId, scene] : qmData->actSceneMap) scene.open = false;
+    for (const Json::Value& war : wars) {
+        ActSceneInfo* const scene = activityWarOf(war);
+        if (!scene) continue;
+        scene->open = true;
+        scene->startDate = monthAndDay(war, "startDate");
+        scene->endDate = monthAndDay(war, "endDate");
+        scene->type = wholeNumberOf(war, "type");
+    }
+}
+
+void onMailInfoSucceed(const Json::Value& result) {
+    if (const Json::Value& mails = memberOf(result, "emails"); mails.isArray())
+        history->mailCount = unreadCount(readMails(mails));
+}
+
+void onActPrizeSucceed(const Json::Value& result) {
+    if (!result.isObject()) return;
+    history->drawInfo = result;
+    if (const Json::Value& running = result["hasPrizeDraw"]; running.isBool())
+        history->actPrizeFlag = running.asBool();
+    takeMember(history->drawPoints, result["prizeDraw"], "point");
+}
+
+void storeVipStanding(const Json::Value& result) {
+    if (result.isObject()) VIPData::getInstance()->loadJson(result);
+}
+
+void storeRechargeRanks(const Json::Value& result) {
+    if (wholeNumberOf(result, "isTrue") != 0) RechargeData::getInstance()->loadOpenJson(result);
+}
+
+void offerLostOrders(const Json::Value& result) {
+    if (wholeNumberOf(result, "hasOrder") == 0) return VxActivity::getInstance()->init();
+    const auto deliver = [result] {
+        applyGains(Net_HomePage::current(), result);
+        VxActivity::getInstance()->init();
+    };
+    PopLayer::open(PopType::HubNotice, HubRequests::getInstance(), {.confirmed = deliver})
+        ->setTitle(LL("diaodanbufawuping"));
+}
+
+void storeFirstPacks(const Json::Value& result) {
+    VxActivity::getInstance()->loadEjectJson(result);
+}
+
+void storeSevenDays(const Json::Value& result) {
+    SevenDaysDaily::getInstance()->setBtnShow(wholeNumberOf(result, "status"));
+}
+
+// --- What they show
+
+void showActivityWars(Net_HomePage& hub, const Json::Value& result) {
+    hub.addActSceneMenu();
+    std::map<int, int> opened;
+    for (const Json::Value& war : listOf(memberOf(result, "activityWars")))
+        if (const ActSceneInfo* const scene = activityWarOf(war))
+            opened.emplace(static_cast<int>(opened.size()), scene->warId);
+    if (!opened.empty() && !history->guideRunning) openActivityWarNotice(opened);
+}
+
+/// The pack with the smallest id ends up on top.
+void showFirstPacks(Net_HomePage& hub, const Json::Value&) {
+    const auto& packs = VxActivity::getInstance()->m_mEjectFirst;
+    const bool offered =
+        !packs.empty() && !history->guideRunning && !GuideTool::getInstance()->getIsOpenGuide();
+    hub.showFirstRecharge(offered);
+    if (!offered) return;
+    for (auto pack = packs.rbegin(); pack != packs.rend(); ++pack) openFirstRechargePack(pack->first);
+}
+
+void showHandbook(Net_HomePage&, const Json::Value& result) {
+    if (result.isObject()) openHandbook(result);
+}
+
+void showSeasons(Net_HomePage& hub, const Json::Value& result) {
+    if (listOf(memberOf(result, "seasonWarList")).empty())
+        return ITools::getInstance()->createGlobalPrompt(LL("dangqianmeiyoujisai"), false);
+    hub.removeFromParent();
+    openSeasonList(result);
+}
+
+template <void (Net_HomePage::*redraw)()>
+void redrawing(Net_HomePage& hub, const Json::Value&) {
+    (hub.*redraw)();
+}
+
+struct HubQuestion {
+    HubRequest request;
+    const char *name, *tag;
+    void (*store)(const Json::Value& result);
+    void (*show)(Net_HomePage& hub, const Json::Value& result) = nullptr;  // only while there is a hub
+};
+constexpr HubQuestion kHubQuestions[] = {
+    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed},
+    {HubRequest::ActivityWars, "getAllActivityWar", "REQ_ACTSCENE", onActSceneSucceed, showActivityWars},
+    {HubRequest::Mails, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
+     redrawing<&Net_HomePage::previousItem>},
+    {HubRequest::Handbook, "getManual", "REQ_TREASURE", nullptr, showHandbook},
+    {HubRequest::PrizeDraw, "getPrizeDraw", "REQ_PRIZEDRAW", onActPrizeSucceed,
+     redrawing<&Net_HomePage::addPrizeDrawMenu>},
+    {HubRequest::VipLevel, "getVipLv", "REQ_VIPSYSTEM", storeVipStanding},
+    {HubRequest::RechargeRanks, "getFirstInfo", "REQ_RECHARECHARGE", storeRechargeRanks},
+    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", offerLostOrders},
+    {HubRequest::FirstPacks, "getChoiceBenefits", "REQ_EJECTFIRST", storeFirstPacks, showFirstPacks},
+    {HubRequest::Seasons, "getSeasonWarList", "REQ_SEASONWARLIST", nullptr, showSeasons},
+    {HubRequest::SevenDays, "getIsShowDaySevenDayActivityStatus", "REQ_SEVENDAYS", storeSevenDays,
+     redrawing<&Net_HomePage::showSevenDays>},
+};
+
+}  // namespace
+
+HubRequests* HubRequests::getInstance() {
+    static HubRequests& instance = *new HubRequests;
+    return &instance;
+}
+
+bool HubRequests::channelStashesOrders() {
+    return funConst->isQuickChannel() || funConst->isX7syChannel();
+}
+
+void HubRequests::sendStartUpRequests() {
+    using enum HubRequest;
+    if (channelStashesOrders()) onHttpRequest(LostOrders);
+    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Mails, SevenDays})
+        onHttpRequest(request);
+}
+
+void HubRequests::onHttpRequest(HubRequest request) {
+    const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
+    if (question == std::end(kHubQuestions)) return;
+    Ask(this, question->name).tag(question->tag).thenAny([question](const Json::Value& result) {
+        if (question->store) question->store(result);
+        if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
+            question->show(*hub, result);
+    });
+}

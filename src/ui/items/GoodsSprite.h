@@ -1,0 +1,36 @@
+// A tile of goods that can be tapped.
+#pragma once
+#include <functional>
+
+#include "app/EventDelegate.h"
+#include "ui/kit/TapSprite.h"
+
+class GoodsFace;
+
+/// A tap goes to the owner, else to the callback, else it opens the details of the goods.
+class GoodsSprite : public TapSprite {
+public:
+    /// With which an owner's updateDisplay() gets a HistoryGoods that lives as long as the call.
+    static constexpr int kTapCode = 99;
+
+    /// `scale` is that of the picture; exactly 1 takes the large frame.
+    static GoodsSprite* create(int goodsId, int count, float scale);
+    bool init(int goodsId, int count, float scale);
+
+    void updateSprite(int goodsId, int count);
+    int getGoodsId() const;
+    engine::Sprite* getBackSprite() const;
+
+    /// For tiles in a list: a finger that moves up or down taps nothing.
+    void setSupDrag(bool inList) { setReach({kAnyReach, inList ? 5 : kAnyReach}); }
+    void setCallback(std::function<void(GoodsSprite*)> callback) { callback_ = std::move(callback); }
+    void setDelegate(EventDelegate* owner) { owner_ = owner; }
+    void AddGoodsLayer();
+
+private:
+    void tapped() override;
+
+    GoodsFace* face_ = nullptr;
+    DelegateRef owner_;
+    std::function<void(GoodsSprite*)> callback_;
+};

@@ -1,0 +1,36 @@
+// What the city asks of features that don't exist yet: nothing is running, every list is empty.
+#include "standin/requests/Requests.h"
+
+namespace {
+
+Request alwaysAnswering(const char* member, Json::Value value, const char* signedFields = "gameToken") {
+    Json::Value result;
+    result[member] = std::move(value);
+    return {signedFields, [result](const Call&) { return result; }};
+}
+
+}  // namespace
+
+Requests laterRequests() {
+    const Json::Value none = Json::arrayValue;
+    return {
+        {"getCPRank", alwaysAnswering("rankList", none)},
+
+        {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
+
+        {"getManual", alwaysAnswering("heros", none)},
+
+        {"getPrizeDraw", alwaysAnswering("hasPrizeDraw", false)},
+
+        {"getAllActivityWar", alwaysAnswering("activityWars", none)},
+        {"getChoiceBenefits", alwaysAnswering("benefits", none)},
+        {"getIsShowDaySevenDayActivityStatus", alwaysAnswering("status", 0)},
+
+        {"getAllStashOrders", alwaysAnswering("hasOrder", 0)},
+        {"receiveVip", alwaysAnswering("goods", none)},
+        {"getFirstInfo", alwaysAnswering("isTrue", 0)},
+
+        {"selectGuildByUser", alwaysAnswering("isTrue", 0)},
+        {"selectGuildList", alwaysAnswering("guildList", none, "curPage pageSize gameToken")},
+    };
+}

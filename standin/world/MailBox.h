@@ -1,0 +1,21 @@
+// A player's mails. A feature sends one with `player.record<MailBox>().mails.push_back(...)`.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "standin/world/Records.h"
+#include "standin/world/Tables.h"
+
+struct Mail {
+    std::string title, sender, content;
+    Goods goods = {};
+    std::string date = "2024-03-18T09:30:00.000Z";
+    bool isRead = false;
+};
+
+struct MailBox : Record {
+    /// With the mails that greet every player.
+    MailBox();
+
+    std::vector<Mail> mails;  // the id of one is its position from 1
+};
