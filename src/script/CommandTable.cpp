@@ -16,6 +16,13 @@
 #include "script/dispatch/ScriptDispatchFriend.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "script/messages/ScriptMsgTransmit.h"
+#include "script/story/ArmyCommands.h"
+#include "script/story/DialogueCommands.h"
+#include "script/story/DuelCommands.h"
+#include "script/story/HeroCommands.h"
+#include "script/story/MoveCommands.h"
+#include "script/story/StageCommands.h"
+#include "script/story/StoryUnitCommands.h"
 
 namespace {
 
@@ -69,47 +76,47 @@ constexpr CommandRow kCommands[] = {
     {17, {4}, makeCommand<ScriptSceneChange>},
     {18, withText(2, 4), makeCommand<ScriptShowChoice>},
     {19, {6}, makeCommand<ScriptCase>},
-    {20, withText(2), makeCommand<Script>},   // ScriptActorTalk
-    {21, withText(10), makeCommand<Script>},  // ScriptActorTalk2
-    {22, withText(2), makeCommand<Script>},   // ScriptCommonInfo
-    {23, withText(2), makeCommand<Script>},   // ScriptCommonInfo
-    {24, withText(2), makeCommand<Script>},   // ScriptCommonInfo
-    {25, withText(2), makeCommand<Script>},   // ScriptCommonInfo
-    {26, withText(2), makeCommand<Script>},   // ScriptCommonInfo
-    {27, {8}, makeCommand<Script>},           // ScriptLeaveMsgShowOrNot
-    {28, {0}, makeCommand<Script>},           // ScriptDraw
-    {29, {0}, makeCommand<Script>},           // ScriptPaletteSet
-    {31, {12}, makeCommand<Script>},          // ScriptChangeViewPoint
-    {32, {4}, makeCommand<Script>},           // ScriptHeadStateSet
-    {33, {24}, makeCommand<Script>},          // ScriptAddMapElem
-    {34, {4}, makeCommand<Script>},           // ScriptMovieSet
-    {35, {10}, makeCommand<Script>},          // ScriptSoundSet
-    {36, {4}, makeCommand<Script>},           // ScriptMusicSet
+    {20, withText(2), makeCommand<ScriptActorTalk>},
+    {21, withText(10), makeCommand<ScriptActorTalk2>},
+    {22, withText(2), makeCommand<ScriptCommonInfo>},
+    {23, withText(2), makeCommand<ScriptCommonInfo>},
+    {24, withText(2), makeCommand<ScriptCommonInfo>},
+    {25, withText(2), makeCommand<ScriptCommonInfo>},
+    {26, withText(2), makeCommand<ScriptCommonInfo>},
+    {27, {8}, makeCommand<Script>},  // ScriptLeaveMsgShowOrNot
+    {28, {0}, makeCommand<ScriptDraw>},
+    {29, {0}, makeCommand<Script>},  // ScriptPaletteSet
+    {31, {12}, makeCommand<ScriptChangeViewPoint>},
+    {32, {4}, makeCommand<ScriptHeadStateSet>},
+    {33, {24}, makeCommand<ScriptAddMapElem>},
+    {34, {4}, makeCommand<ScriptMovieSet>},
+    {35, {10}, makeCommand<ScriptSoundSet>},
+    {36, {4}, makeCommand<ScriptMusicSet>},
     {37, {16}, makeCommand<ScriptTestActorPos>},
     {38, {28}, makeCommand<ScriptTestActorArea>},
-    {39, {20}, makeCommand<Script>},             // ScriptBGSet
-    {40, {4}, makeCommand<Script>},              // ScriptFreeMove
-    {41, {16}, makeCommand<Script>},             // ScriptMapFaceAppear
-    {42, {16}, makeCommand<Script>},             // ScriptMapFaceMove
-    {43, {4}, makeCommand<Script>},              // ScriptMapFaceDisAppear
-    {44, withText(2, 12), makeCommand<Script>},  // ScriptMapTellInfo
-    {45, {4}, makeCommand<Script>},              // ScriptTestActorClicked
+    {39, {20}, makeCommand<ScriptBGSet>},
+    {40, {4}, makeCommand<ScriptFreeMove>},
+    {41, {16}, makeCommand<ScriptMapFaceAppear>},
+    {42, {16}, makeCommand<ScriptMapFaceMove>},
+    {43, {4}, makeCommand<ScriptMapFaceDisAppear>},
+    {44, withText(2, 12), makeCommand<ScriptMapTellInfo>},
+    {45, {4}, makeCommand<ScriptTestActorClicked>},
     {46, {12}, makeCommand<ScriptTestActorBorder>},
-    {47, {0}, makeCommand<Script>},   // ScriptClearActor
-    {48, {24}, makeCommand<Script>},  // ScriptActorAppear
-    {49, {36}, makeCommand<Script>},  // ScriptActorDisappear
-    {50, {30}, makeCommand<Script>},  // ScriptActorMove
-    {51, {12}, makeCommand<Script>},  // ScriptActorTurn
-    {52, {8}, makeCommand<Script>},   // ScriptActorAction
-    {53, {8}, makeCommand<Script>},   // ScriptActorChangeImage
+    {47, {0}, makeCommand<ScriptClearActor>},
+    {48, {24}, makeCommand<ScriptActorAppear>},
+    {49, {36}, makeCommand<ScriptActorDisappear>},
+    {50, {30}, makeCommand<ScriptActorMove>},
+    {51, {12}, makeCommand<ScriptActorTurn>},
+    {52, {8}, makeCommand<ScriptActorAction>},
+    {53, {8}, makeCommand<ScriptActorChangeImage>},
     {54, {18}, makeCommand<ScriptTestActorState>},
-    {55, {14}, makeCommand<Script>},  // ScriptMoneyTest
-    {56, {18}, makeCommand<Script>},  // ScriptSetActorAbility
+    {55, {14}, makeCommand<ScriptMoneyTest>},
+    {56, {18}, makeCommand<ScriptSetActorAbility>},
     {57, {10}, makeCommand<Script>},  // ScriptActorLevelUp
-    {58, {14}, makeCommand<Script>},  // ScriptMoneyChange
-    {59, {12}, makeCommand<Script>},  // ScriptArmyChange
-    {60, {0}, makeCommand<Script>},   // ScriptTestArmyCome
-    {61, {16}, makeCommand<Script>},  // ScriptGetGood
+    {58, {14}, makeCommand<ScriptMoneyChange>},
+    {59, {12}, makeCommand<ScriptArmyChange>},
+    {60, {0}, makeCommand<Script>},  // ScriptTestArmyCome
+    {61, {16}, makeCommand<ScriptGetGood>},
     {62, {24}, makeCommand<Script>},  // ScriptGoodSet
     {63, {10}, makeCommand<ScriptTestRound>},
     {64, {4}, makeCommand<ScriptTestActionSide>},
@@ -140,28 +147,28 @@ constexpr CommandRow kCommands[] = {
     {92, {4}, makeCommand<ScriptBattleHighlightActor>},
     {93, {10}, makeCommand<ScriptSetMaxRound>},
     {94, {8}, makeCommand<ScriptTestActorNotSame>},
-    {95, {0}, makeCommand<Script>},             // ScriptPKEnd
-    {96, withText(6, 4), makeCommand<Script>},  // ScriptPKActorAppear
-    {97, {0}, makeCommand<Script>},             // ScriptPKShowKO
-    {98, {4}, makeCommand<Script>},             // ScriptPKActorDie
-    {99, withText(6, 4), makeCommand<Script>},  // ScriptPKActorTalk
-    {100, {8}, makeCommand<Script>},            // ScriptPKActorAction
-    {101, {12}, makeCommand<Script>},           // ScriptPKActorAttack1
-    {102, {12}, makeCommand<Script>},           // ScriptPKActorAttack2
-    {103, withText(8), makeCommand<Script>},    // ScriptChapterName
-    {104, {12}, makeCommand<Script>},           // ScriptPKStart
-    {105, withText(2), makeCommand<Script>},    // ScriptCommonInfo
-    {107, {20}, makeCommand<Script>},           // ScriptCallMagic
-    {108, {8}, makeCommand<Script>},            // ScriptActorAbilityCopy
-    {109, {38}, makeCommand<Script>},           // ScriptRelaReviveOrMove
+    {95, {0}, makeCommand<ScriptPKEnd>},
+    {96, withText(6, 4), makeCommand<ScriptPKActorAppear>},
+    {97, {0}, makeCommand<ScriptPKShowKO>},
+    {98, {4}, makeCommand<ScriptPKActorDie>},
+    {99, withText(6, 4), makeCommand<ScriptPKActorTalk>},
+    {100, {8}, makeCommand<ScriptPKActorAction>},
+    {101, {12}, makeCommand<ScriptPKActorAttack1>},
+    {102, {12}, makeCommand<ScriptPKActorAttack2>},
+    {103, withText(8), makeCommand<ScriptChapterName>},
+    {104, {12}, makeCommand<ScriptPKStart>},
+    {105, withText(2), makeCommand<ScriptCommonInfo>},
+    {107, {20}, makeCommand<Script>},  // ScriptCallMagic
+    {108, {8}, makeCommand<ScriptActorAbilityCopy>},
+    {109, {38}, makeCommand<ScriptRelaReviveOrMove>},
     {110, {6}, makeCommand<ScriptTestProbality>},
-    {111, {4}, makeCommand<Script>},   // ScriptGoodThrow
-    {112, {14}, makeCommand<Script>},  // ScriptAbilityChooseCopy
-    {113, {6}, makeCommand<Script>},   // ScriptAskEffects
+    {111, {4}, makeCommand<ScriptGoodThrow>},
+    {112, {14}, makeCommand<ScriptAbilityChooseCopy>},
+    {113, {6}, makeCommand<Script>},  // ScriptAskEffects
     {114, withText(8), makeCommand<ScriptMsgTransmit>},
     {115, {34}, makeCommand<Script>},  // ScriptActorProperty
     {116, {4}, makeCommand<Script>},   // ScriptSwitchSavefile
-    {117, {8}, makeCommand<Script>},   // ScriptAssignSImage
+    {117, {8}, makeCommand<ScriptAssignSImage>},
     {118, {6}, makeCommand<ScriptSkipUncondition>},
     {119, {24}, makeCommand<ScriptValueOperation>},
     {120, {18}, makeCommand<ScriptValueIntValuation>},

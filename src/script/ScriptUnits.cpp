@@ -27,6 +27,11 @@ std::map<int, HistoryActor>& borrowedHeroes() {
     return heroes;
 }
 
+std::vector<int>& guestsOfArmy() {
+    static std::vector<int> guests;
+    return guests;
+}
+
 }  // namespace
 
 CellRect CellRect::between(int xA, int yA, int xB, int yB) {
@@ -115,13 +120,21 @@ void borrowHero(const HistoryActor& hero) {
     if (history->inArmy(hero.actorId)) borrowedHeroes().try_emplace(hero.actorId, hero);
 }
 
+void joinArmyAsGuest(const HistoryActor& unit) {
+    if (history->inArmy(unit.actorId)) return;
+    history->army.push_back(unit.actorId);
+    if (!borrowedHeroes().contains(unit.actorId)) guestsOfArmy().push_back(unit.actorId);
+}
+
 void returnBorrowedHeroes() {
     for (auto& [index, saved] : std::exchange(borrowedHeroes(), {}))
         if (HistoryActor* const hero = history->heroes.find(index)) {
             *hero = std::move(saved);
             hero->recoverState();  // it may have fought before it was borrowed
             hero->side = 0;
+            if (!history->inArmy(index)) history->army.push_back(index);
         }
+    for (const int guest : std::exchange(guestsOfArmy(), {})) std::erase(history->army, guest);
 }
 
 void showLateUnit(HistoryActor& unit) {

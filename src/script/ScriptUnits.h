@@ -47,7 +47,9 @@ HistoryActor* ownUnitAt(int place);
 bool moveToSide(HistoryActor& unit, int side);
 /// Notes a hero of the player as it is, before a scene makes it a friend or an enemy. Others need no note.
 void borrowHero(const HistoryActor& hero);
-/// Puts the noted heroes back as they were.
+/// Takes a unit into the army for this battle, unless it is there.
+void joinArmyAsGuest(const HistoryActor& unit);
+/// Puts the noted heroes back as they were, and sends the guests away.
 void returnBorrowedHeroes();
 /// Gives a unit that comes after the battle's entry its figure on the map.
 void showLateUnit(HistoryActor& unit);

@@ -7,6 +7,8 @@ struct ScriptValues {
         CountedGoods = 4072,   // a goods id + 10001
         ReadsOwnPlace = 4080,  // 1: the property "own list" reads the hero of a place, not the reverse
         JobRecomputes = 4081,  // a new job brings new abilities
+        SkipsDuels = 4087,     // with 1
+        GoodsToTake = 5000,    // how many pieces the player loses
         LargeForce = 5004,     // 1 switches the next two on
         ForceSize = 5005,      // more than one page of own units
         OwnPage = 5006,        // of the own list, that placing counts from

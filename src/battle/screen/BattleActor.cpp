@@ -7,6 +7,7 @@
 #include "battle/panels/GainNumSprite.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/Footsteps.h"
 #include "battle/screen/LandKinds.h"
 #include "battle/screen/MapView.h"
 #include "data/ChessData.h"
@@ -33,22 +34,6 @@ void turnToward(HistoryActor& unit, DPoint cell) {
         unit.direction = cell.x < unit.cell_x ? 3 : 1;
     else if (cell.y != unit.cell_y)
         unit.direction = cell.y < unit.cell_y ? 0 : 2;
-}
-
-void playStepsOfJob(const JobAttr* job) {
-    switch (job ? job->music : 0) {
-        case 0:
-            return;
-        case 2:
-            return playSound(24);
-        case 3:
-            return playSound(25);
-        case 4:
-            playSound(45);
-            [[fallthrough]];
-        default:
-            return playSound(23);
-    }
 }
 
 }  // namespace

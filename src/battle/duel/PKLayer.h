@@ -1,0 +1,10 @@
+// Shows the mark of a duel, and keeps all touches from the battle below.
+#pragma once
+#include "app/VxLayer.h"
+
+class PKLayer : public VxLayer {
+public:
+    static PKLayer* create();
+    /// The mark zooms in and shakes.
+    bool init() override;
+};

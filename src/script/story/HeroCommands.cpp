@@ -1,0 +1,105 @@
+#include "script/story/HeroCommands.h"
+
+#include <algorithm>
+
+#include "data/rows/JobRows.h"
+#include "model/Arithmetic.h"
+#include "model/state/History.h"
+
+namespace {
+
+/// As scene files number them. The face comes after the last.
+constexpr AttributeKey kScriptedAttributes[] = {
+    "CUR_POWER",         "CUR_DEFENCE",    "CUR_INTELLEGENCE", "CUR_EXPLOSION", "CUR_FORTUNE", "BASE_HP",
+    "BASE_MP",           "CUR_HP",         "CUR_MP",           "ACTOR_LEVEL",   "BASE_POWER",  "BASE_DEFENCE",
+    "BASE_INTELLEGENCE", "BASE_EXPLOSION", "BASE_FORTUNE"};
+enum ScriptedAttribute { kCurrentFive = 0, kMpLimit = 6, kHpNow, kMpNow, kBaseFive = 10, kFaceNumber = 15 };
+enum AttributeChange { kSetAttribute, kRaiseAttribute, kLowerAttribute };
+
+void changeWithinLimit(HistoryActor& unit, int ability, int mode, int amount) {
+    const auto& [base, goods, current] = kAbilityKeys[static_cast<size_t>(ability)];
+    const int limit = wrappingAdd(unit.getActorIdAttributeValue(base), unit.getActorIdAttributeValue(goods));
+    const int64_t now = unit.getActorIdAttributeValue(current);
+    const int changed = mode == kRaiseAttribute ? std::min(saturated(now + amount), limit)
+                                                : std::max(saturated(now - amount), 0);
+    unit.setActorIdAttribute(current, changed, false);
+}
+
+void copyAttribute(AttributeKey key, const HistoryActor& source, HistoryActor& target) {
+    target.setActorIdAttribute(key, source.getActorIdAttributeValue(key), false);
+}
+
+}  // namespace
+
+void ScriptSetActorAbility::initPara(ParamReader& in) {
+    hero_ = in.value();
+    attribute_ = in.value();
+    mode_ = in.value();
+    value_ = in.low();
+}
+
+int ScriptSetActorAbility::HandleScript() {
+    HistoryActor* const unit = history->heroes.find(hero_);
+    if (!unit || mode_ < kSetAttribute || mode_ > kLowerAttribute) return kDone;
+    const bool adds = mode_ != kSetAttribute;
+    const int amount = mode_ == kLowerAttribute ? -value_ : value_;
+    if (adds && (attribute_ == kMpLimit || attribute_ == kHpNow))
+        changeWithinLimit(*unit, attribute_ == kHpNow ? Ability::Hp : Ability::Mp, mode_, value_);
+    else if (attribute_ == kFaceNumber)
+        unit->faceId = wrappingAdd(adds ? unit->faceId : 0, amount);
+    else if (attribute_ >= 0 && attribute_ < kFaceNumber)
+        unit->setActorIdAttribute(kScriptedAttributes[attribute_], amount, adds);
+    return kDone;
+}
+
+void ScriptActorAbilityCopy::initPara(ParamReader& in) {
+    source_ = in.value();
+    target_ = in.value();
+}
+
+int ScriptActorAbilityCopy::HandleScript() {
+    HistoryActor *const source = history->heroes.find(source_), *const target = history->heroes.find(target_);
+    if (!source || !target) return kDone;
+    for (int attribute = 0; attribute < kFaceNumber; ++attribute)
+        if (attribute != kHpNow && attribute != kMpNow)
+            copyAttribute(kScriptedAttributes[attribute], *source, *target);
+    copyAttribute("BASE_SPEED", *source, *target);
+    target->scriptMark = source->scriptMark;
+    return kDone;
+}
+
+void ScriptAbilityChooseCopy::initPara(ParamReader& in) {
+    source_ = in.value();
+    target_ = in.value();
+    choice_ = in.wide();
+}
+
+int ScriptAbilityChooseCopy::HandleScript() {
+    HistoryActor *const source = history->heroes.find(source_), *const target = history->heroes.find(target_);
+    if (!source || !target || source == target) return kDone;
+    if (choice_ >= 17 && choice_ <= 26) {  // two numbers each
+        copyAttribute(kScriptedAttributes[kCurrentFive + (choice_ - 17) / 2], *source, *target);
+    } else if (choice_ >= 33 && choice_ <= 37) {
+        copyAttribute(kScriptedAttributes[kBaseFive + choice_ - 33], *source, *target);
+    } else if (choice_ == 46 || choice_ == 49 || choice_ == 52) {
+        const auto slot = static_cast<size_t>(choice_ - 46) / 3;
+        target->equipSlots[slot].setGoods(source->equipSlots[slot]);
+    }
+    return kDone;
+}
+
+void ScriptAssignSImage::initPara(ParamReader& in) {
+    hero_ = in.value();
+    picture_ = in.value();
+}
+
+int ScriptAssignSImage::HandleScript() {
+    constexpr int kLastColour = 7, kFirstOwnPicture = 401;
+    HistoryActor* const unit = history->heroes.find(hero_);
+    if (!unit) return kDone;
+    if (picture_ >= kFirstOwnPicture) unit->unitImageId = picture_;
+    if (picture_ <= kLastColour) unit->imageGrade = std::max<int>(picture_, 0);
+    if (picture_ == 0 && unit->jobRow()) unit->unitImageId = unit->jobRow()->imageId;
+    history->LoadBattleActorImage(hero_);
+    return kDone;
+}

@@ -1,0 +1,136 @@
+#include "script/story/MoveCommands.h"
+
+#include <algorithm>
+
+#include "battle/flow/BattleControler.h"
+#include "battle/screen/BattleActor.h"
+#include "battle/story/RedeScreen.h"
+#include "data/rows/JobRows.h"
+#include "model/state/History.h"
+
+/// Answers the frames that it takes.
+static int letVanish(const HistoryActor& unit) {
+    constexpr int kLeadsMachines = 2;
+    BattleActor* const figure = BattleControler::getBattleActor(unit.actorId);
+    if (!figure) return 0;
+    if (unit.side == 0 && unit.jobRow() && unit.jobRow()->isRobot == kLeadsMachines)
+        for (const int machineId : {900, 901, 902, 903})
+            if (BattleActor* const machine = BattleControler::getBattleActor(machineId))
+                machine->setState(Pose::Sink, 0);
+    return unit.hidden == 0 ? figure->setState(Pose::Sink, 0) : 0;
+}
+
+void ScriptActorDisappear::initPara(ParamReader& in) {
+    selectMode = in.value();
+    actorId = in.value();
+    area = CellRect::read(in);
+    areaSide = in.value();
+}
+
+int ScriptActorDisappear::HandleScript() {
+    if (isFirstStep()) {
+        waitUntil = 0;
+        waiting_.clear();
+        if (selectMode > 0)
+            waiting_ = unitsInRect(area, areaSide);
+        else if (HistoryActor* const unit = history->heroes.find(resolveUnit(actorId)))
+            waiting_ = {unit};
+        std::ranges::reverse(waiting_);
+    }
+    // One that is gone already takes no time, and mustn't end the command for those after it.
+    for (; runCount == waitUntil && !waiting_.empty(); waiting_.pop_back()) {
+        runCount = 0;
+        waitUntil = letVanish(*waiting_.back());
+    }
+    return framesLeft();
+}
+
+int ScriptActorDisappear::HandleRScript(RedeScreen*) {
+    std::erase(history->storyActors, history->heroes.find(resolveUnit(actorId)));
+    return kDone;
+}
+
+// --- Walks
+
+void ScriptWalk::readWalker(ParamReader& in) {
+    selectMode = in.value();
+    actorId = in.value();
+    ownListIndex = in.wide();
+}
+
+HistoryActor* ScriptWalk::walker(bool byOwnPlace) {
+    return byOwnPlace ? ownUnitAt(ownListIndex)
+                      : history->heroes.find(actorId = resolveUnitIfSwitched(actorId));
+}
+
+int ScriptWalk::walkInStory(RedeScreen& screen, bool byOwnPlace) {
+    HistoryActor* const unit = walker(byOwnPlace);
+    const std::optional<DPoint> cell = goal(false);
+    if (!unit || !cell) return kDone;
+    return onceThenDone([&] { screen.startWalk(*unit, *cell, arrivalFacing); });
+}
+
+int ScriptWalk::HandleScript() {
+    if (isFirstStep()) waitUntil = startWalkInBattle();
+    return framesLeft();
+}
+
+/// Answers the frames that it takes.
+int ScriptWalk::startWalkInBattle() {
+    const HistoryActor* const unit = walker(selectMode > 0);
+    BattleActor* const figure = unit ? BattleControler::getBattleActor(unit->actorId) : nullptr;
+    const std::optional<DPoint> cell = goal(true);
+    if (!figure || !cell || unit->hidden != 0 || Pose::isLeaving(unit->anim_state)) return 0;
+    if (*cell == DPoint{unit->cell_x, unit->cell_y}) return 0;
+
+    auto x = static_cast<uint16_t>(cell->x), y = static_cast<uint16_t>(cell->y);
+    history->FindNearestBlackPos(unit, x, y);
+    // Always its own way: a list that is left over may be that of another unit.
+    figure->GenerateDefaultMove(x, y);
+    if (BattleActor::moveList.empty()) return 0;
+    BattleActor::move_end_direction = arrivalFacing;
+    return figure->setState(Pose::Walking, 0);
+}
+
+void ScriptActorMove::initPara(ParamReader& in) {
+    readWalker(in);
+    cell = {in.cell(), in.cell()};
+    arrivalFacing = in.value();
+}
+
+void ScriptRelaReviveOrMove::initPara(ParamReader& in) {
+    readWalker(in);
+    referenceId_ = in.value();
+    offset_ = {in.cell(), in.cell()};
+    arrivalFacing = in.value();
+    revives_ = in.value() != 0;
+}
+
+std::optional<DPoint> ScriptRelaReviveOrMove::goal(bool inBattle) {
+    const HistoryActor* const other =
+        history->heroes.find(referenceId_ = resolveUnitIfSwitched(referenceId_));
+    if (!other) return {};
+    // Battle files count to the left and upward from 40 on.
+    const auto cells = [inBattle](int offset) { return inBattle && offset >= 40 ? 40 - offset : offset; };
+    return DPoint{other->cell_x + cells(offset_.x), other->cell_y + cells(offset_.y)};
+}
+
+int ScriptRelaReviveOrMove::HandleScript() {
+    if (!revives_) return ScriptWalk::HandleScript();
+    revive();
+    return kDone;
+}
+
+void ScriptRelaReviveOrMove::revive() {
+    HistoryActor* const unit = walker(selectMode > 0);
+    const std::optional<DPoint> cell = goal(true);
+    if (!unit || !cell || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
+    unit->anim_state = Pose::Standing;
+    unit->direction = arrivalFacing;
+    unit->cell_x = static_cast<uint16_t>(std::clamp(cell->x, 0, std::max(history->mapWidth - 1, 0)));
+    unit->cell_y = static_cast<uint16_t>(std::clamp(cell->y, 0, std::max(history->mapHeight - 1, 0)));
+    unit->hidden = 1;  // or it would take the cell from itself
+    bringOntoField(*unit);
+    unit->InitAbility();
+    unit->InitAbilityForRevive();
+}
