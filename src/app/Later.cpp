@@ -76,11 +76,21 @@ AndroidTools* AndroidTools::getInstance() {
 }
 
 void openRankingBoard(const Json::Value&, int) {}
-void openClanHome(const Json::Value&) {}
-void openClanList(const Json::Value&) {}
-void openCountryMap(const Json::Value&) {}
-void openArenaHome() {}
-void openArenaDefence() {}
+void openClanHome(const Json::Value&) {
+    ITools::getInstance()->removeLoading();
+}
+void openClanList(const Json::Value&) {
+    ITools::getInstance()->removeLoading();
+}
+void openCountryMap(const Json::Value&) {
+    ITools::getInstance()->removeLoading();
+}
+void openArenaHome() {
+    ITools::getInstance()->removeLoading();
+}
+void openArenaDefence() {
+    ITools::getInstance()->removeLoading();
+}
 
 static void announce(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
@@ -104,6 +114,37 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
     announce("jingqingqidai");
     battle->ResetBattleScreenState();
 }
+
+void openHome(bool) {
+    history->returnToLogin();
+}
+static void stayAtHome() {
+    ITools::getInstance()->removeLoading();
+}
+void openLordDetail() {}
+void openCampaignMap(int) {
+    openHome(false);
+    stayAtHome();
+}
+void openScenarioDetails(int) {
+    openCampaignMap(0);
+}
+void openDailyScenes() {
+    stayAtHome();
+}
+void openLadder() {
+    stayAtHome();
+}
+void openRegionSelection(int, int) {
+    stayAtHome();
+}
+void openSeasonMap(int) {
+    openCampaignMap(0);
+}
+void openChallengeHub(int) {
+    stayAtHome();
+}
+void openFeatureNotice(int) {}
 
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;

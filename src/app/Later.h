@@ -37,6 +37,21 @@ void openStarConditions(int warId, bool inBattle);
 /// Of a unit in a battle, which rests until it hears ResetBattleScreenState.
 void openUnitDetails(HistoryActor& unit, EventDelegate* battle);
 
+// Where battles lead back to. Each takes the loading overlay down.
+void openHome(bool afterLogin);
+void openLordDetail();
+void openCampaignMap(int difficulty);
+void openScenarioDetails(int mapId);
+void openDailyScenes();
+void openLadder();
+void openRegionSelection(int mode, int warId);
+void openSeasonMap(int warId);
+void openChallengeHub(int mode);
+void openFeatureNotice(int noticeId);
+struct ClanHomePageLayer {
+    inline static bool ms_bOpenBattle = false;
+};
+
 /// Purchases. None is ever under way, so that no result concerns one.
 class PaymentTools {
 public:
@@ -188,6 +203,16 @@ public:
     void updateRetime() {}
     int getRemainTime() const { return 0; }
     std::string getTimeString() const { return ""; }
+};
+
+/// The general who may join the elite army in the middle of a fight.
+struct EliteArmyData {
+    static EliteArmyData* getInstance();
+
+    bool HasRefresh = false;
+    int Hid = 0;
+    std::map<int, int> unitHp;  // of the army that is fought, by hero id
+    std::map<int, int> refreshGoods;  // what beating that general brings: goods id → count
 };
 
 /// One opponent of the expedition.

@@ -1,9 +1,13 @@
 // Leads one battle, a tick a frame: rounds, choices, actions and its end.
 #pragma once
+#include <functional>
 #include <memory>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "battle/flow/ControlerState.h"
+#include "battle/flow/FollowUps.h"
 #include "battle/rules/AutoRun.h"
 #include "battle/rules/BattleAI.h"
 #include "script/ScriptHandler.h"
@@ -24,17 +28,16 @@ public:
     int counter = 0;  // of the state's ticks
     BattleAI ai;
     ScriptHandler scripts;
-    const SkillAttr* selectedSkill = nullptr;
+    SkillAttr* selectedSkill = nullptr;
     const GoodsItem* selectedGoods = nullptr;
     bool entering = false;
     std::vector<std::unique_ptr<BattleActor>> actors;  // it only grows
 
-    // --- Life and figures
-    /// Makes it the controller of the static functions, and takes that back.
+    // --- Life and figures (BattleControler.cpp)
+    /// Makes it the controller of the static functions and loads the chosen war. One that can't be loaded is
+    /// left at the first tick.
     void onInit();
     void onDestroy();
-    /// Leaves nothing of the battle in the game state, however it ended. Safe to run twice.
-    void cleanUp();
     /// Null without a battle, or for a unit that has no figure.
     static BattleActor* getBattleActor(int unitId);
     /// Gives a unit its figure, unless it has one or the figures are yet to be made.
@@ -42,9 +45,10 @@ public:
     /// Forgets the previews on all figures.
     static void ClearGain();
 
+    /// One tick of the current state (BattleControlerStates.cpp).
     void Ontimer();
 
-    // --- Choices of the player and the computer
+    // --- Choices of the player and the computer (BattleControlerChoices.cpp)
     void ShowMoveRegion();
     void CancelMoveRegion();
     void setActorLastXAndY(int x, int y);
@@ -55,7 +59,7 @@ public:
     void CancelMoveActor();
     void SelectAction(ActionChoice choice);
     /// Null when the chooser was closed.
-    void SelectSkill(const SkillAttr* skill);
+    void SelectSkill(SkillAttr* skill);
     void SelectGood(const GoodsItem* goods);
     /// The first entry of the candidate that aims at a cell; with `take` that becomes the chosen action.
     ActionSingleGain* getSingleGain(int x, int y, bool take);
@@ -64,7 +68,99 @@ public:
     void RoundStartFriend();
     static void changeActionSide();
 
-    // --- The action
+    // --- The action (BattleControlerAction.cpp, …ActionEnd.cpp)
+    /// Resolves the chosen action, starts its playback and notes who will answer it.
     void ActorDoAction();
+    /// Closes the action of the unit whose turn it is: it has finished, or may act once more.
     void SetActionfinish();
+
+    // --- The end (BattleControlerEnd.cpp)
+    /// Takes the battle's screen off, which cleans up, and then opens what comes next.
+    void leaveFor(const std::function<void()>& next);
+    /// Leaves nothing of the battle in the game state, however it ended. Safe to run twice.
+    void cleanUp();
+
+private:
+    friend class FollowUps;
+    static constexpr int kPause = 10;  // ticks in which the player can follow what the computer does
+
+    // BattleControler.cpp
+    void loadWar();
+    void failToStart(const std::string& what);
+    void GenerateActorList();
+    void EnterBattle();
+    void removeTitleCard();
+    void changeBattleActor(const HistoryActor* from, HistoryActor* to);
+
+    // BattleControlerRounds.cpp
+    void startFirstRound();
+    void startNewRound();
+    void RoundStartOwn();
+    void RoundStartEnemy();
+    void startNextRound();
+    void beginTurnOf(int side);
+    void endTurnOf(int side);
+    /// Only a unit of that type gives way. Answers the one that is on the field afterwards.
+    HistoryActor* exchangeWithPartner(HistoryActor* unit, int heroType);
+
+    // BattleControlerStates.cpp
+    void enter(ControlerState next, int ticks = 0);
+    bool countsDown() { return counter-- > 0; }
+    bool scriptIsDone();
+    void checkEvents();
+    void runStartSection();
+    void playEntry();
+    void startTurn();
+    void playTurnStart();
+    void runEventChecks();
+    void showDeaths();
+    void bookDeath(HistoryActor& dead);
+    bool sayLastWords(const HistoryActor& unit);
+    void chooseUnit();
+    void chooseOwnUnit();
+    void chooseFriend();
+    void chooseEnemy();
+    void autoRunAction();
+    void leadUnit();
+    void passIdleUnit();
+    void clickCell(DPoint cell);
+    bool hasTarget() const;
+    void clickDestination();
+    void finishWalk();
+    void actAfterWalk();
+    void chooseTarget();
+    void clickTarget();
+    void playAction();
+    void delayFollowUp();
+    void playPrepared();
+
+    // BattleControlerChoices.cpp
+    void getMoveListAtkGain();
+    void rememberPlaceOf(const HistoryActor& unit);
+    void startWalk(int path, ControlerState walking);
+    void generatePreventAttack(int path);
+    void playInterception();
+    void endSurrounding();
+    void clearChoice();
+    void endAction();
+    void endWithoutAction();
+
+    // BattleControlerActionEnd.cpp, BattleControlerEnd.cpp
+    void reviveFirstDead();
+    void endInVictory();
+    void endWithoutVictory();
+    void leaveAfterResult();
+    void noteParticipants();
+    void clearField();
+    void restoreHeroes();
+
+    FollowUps followUps_{*this};
+    // Where the walking unit came from, so that its move can be taken back.
+    int lastX = 0, lastY = 0, lastDirection = 0;
+    int interceptorIndex = -1;     // who strikes the walker when it stops
+    bool recheckEvents = false;    // an event or a death may have changed what the checks see
+    bool newRoundPending = false;  // every side has acted
+    bool turnEndOffered = true;    // the player was asked in this turn whether it is over
+    bool figuresMade_ = false, entered_ = false, cleanedUp_ = false;
+    std::set<int> participants_;  // hero indexes, noted at the end
 };

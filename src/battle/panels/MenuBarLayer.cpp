@@ -1,3 +1,4 @@
+#include "battle/flow/Terms.h"
 #include "battle/panels/MenuBarLayer.h"
 
 #include "app/Later.h"
@@ -47,11 +48,6 @@ float buttonWidth(const Button& button) {
     return button.item().contentSize().width;
 }
 
-bool battlePlaysItself() {
-    const NetWarInfo* const war = qmData->warMap.row(history->battleWarId);
-    return history->BattleMode == BattleModes::Arena || history->BattleMode == 18 || (war && war->model == 1);
-}
-
 void callBackBack() {
     SceneHandler::getInstance()->addFuncLayer(
         ShortcutFunctionLayer::create(BattleScreen::current(), ShortcutType::LeaveBattle));
@@ -86,7 +82,7 @@ bool MenuBarLayer::init(Screen* screen) {
     if (history->BattleMode == BattleModes::Chapter || history->BattleMode == BattleModes::Campaign)
         addToRow(barButton(BarIcons::Stars, [] { openStarConditions(history->battleWarId, true); }));
     addToRow(barButton(BarIcons::EndTurn, callBackFinish));
-    if (battlePlaysItself()) {
+    if (isArenaFight()) {
         sideMenu->addChild(speedButton());
     } else {
         if (!battlespeed::isFixed()) addToRow(speedButton());

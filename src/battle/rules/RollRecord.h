@@ -12,7 +12,7 @@ class HistoryActor;
 
 /// A blow that pushes its target back.
 struct AssaultRequest {
-    static constexpr int kCleared = -1, kPending = 2;
+    static constexpr int kCleared = -1, kByTrait = 1, kPending = 2;
     int kind = 0;
     int attackerId = 0, targetId = 0;
 };
@@ -22,7 +22,6 @@ struct FormationBreak {
     int unitId = 0;
     int firstTargetId = 0;
     int strikes = 0;
-    std::optional<int> savedAutoRun{};
     bool stopped = false;
     std::set<int> struckIds{};  // after the first target
 };

@@ -239,6 +239,6 @@ HistoryActor* History::getNextTauntActor() const {
     constexpr int kTaunt = 511;
     return firstIn(std::array{std::span(ownList)}, [](const HistoryActor* unit) {
         return unit->hidden == 0 && unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
-               unit->buffFlags[kTaunt];
+               unit->buffFlags[kTaunt] && !unit->isHeld();
     });
 }

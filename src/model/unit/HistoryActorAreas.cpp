@@ -12,7 +12,6 @@ using RowSet = std::bitset<100>;  // of the range table
 constexpr int kWholeMap = -1;
 
 /// In the order in which neighbours are looked at.
-constexpr DPoint kAround[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, -1}, {0, 1}, {1, -1}, {1, 0}, {1, 1}};
 
 /// Every map cell, column by column.
 void listWholeMap(HistoryActor::Offsets& cells, const HistoryActor& unit, bool withOwnCell) {
@@ -162,13 +161,13 @@ HistoryActor::Offsets HistoryActor::getGoodsEffectPoint() const {
 
 HistoryActor::UnitList HistoryActor::getAroundActor() const {
     UnitList found;
-    for (const auto& [x, y] : kAround)
+    for (const auto& [x, y] : kCellsAround)
         if (HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y)) found.push_back(unit);
     return found;
 }
 
 int HistoryActor::RangeOfNumbers() const {
-    return static_cast<int>(std::ranges::count_if(kAround, [this](const DPoint& cell) {
+    return static_cast<int>(std::ranges::count_if(kCellsAround, [this](const DPoint& cell) {
         return history->FindActorPosition(cell_x + cell.x, cell_y + cell.y) != nullptr;
     }));
 }
@@ -179,7 +178,8 @@ bool HistoryActor::SeparateState(int rangeId) const {
         return unit && isSameCamp(unit);
     };
     if (rangeId < 0)
-        return std::ranges::none_of(kAround, [&](const DPoint& cell) { return comradeAt(cell.x, cell.y); });
+        return std::ranges::none_of(kCellsAround,
+                                    [&](const DPoint& cell) { return comradeAt(cell.x, cell.y); });
     const RangeRow* row = qmData->dic_atk_se.row(rangeId - 1);
     if (!row) return true;
     return row->count >= 0 && std::ranges::none_of(row->offsets, [&](const RangeRow::Offset& cell) {
@@ -205,7 +205,7 @@ HistoryActor* HistoryActor::getActorByType(int kind) const {
     constexpr int kWeakestComrade = 721;
     HistoryActor* weakest = nullptr;
     if (kind != kWeakestComrade) return weakest;
-    for (const auto& [x, y] : kAround) {
+    for (const auto& [x, y] : kCellsAround) {
         HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
         if (unit && isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
     }

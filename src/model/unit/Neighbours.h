@@ -3,6 +3,9 @@
 #include "data/ChessData.h"
 #include "model/unit/Camps.h"
 
+inline constexpr DPoint kCellsAround[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, -1},
+                                          {0, 1},   {1, -1}, {1, 0},  {1, 1}};
+
 /// Visits the opponents, or allies, inside a range row placed around the unit.
 template <class Visit>
 void eachInRangeOf(const HistoryActor& unit, bool allies, int row, Visit visit) {

@@ -20,6 +20,7 @@ struct BattleModes {
         CityWarStronghold = 15,
         EliteArmy = 16,
         RandomWar = 17,
+        CityArena = 18,
         ClanSeason = 19,
         BattleTower = 22,
         CityConquest = 23,  // and the city arena

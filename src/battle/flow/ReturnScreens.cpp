@@ -1,0 +1,100 @@
+#include "battle/flow/ReturnScreens.h"
+
+#include <algorithm>
+
+#include "app/Later.h"
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "model/wars/GuideTool.h"
+#include "net/GetNetDateTool.h"
+#include "net/HttpReqTools.h"
+#include "net/ITools.h"
+#include "net/PVPData.h"
+#include "script/dispatch/WarLevels.h"
+
+namespace {
+
+void toNothingMore() {
+    ITools::getInstance()->removeLoading();
+}
+
+/// The first guided battle leads to the lord's page, the second into the city as after a login.
+void toEndOfGuidedBattle() {
+    constexpr int kFirstWar = 500;
+    const bool isFirst = history->battleWarId == kFirstWar;
+    GuideTool::getInstance()->setIsOpenGuide(isFirst);
+    openHome(!isFirst);
+    if (isFirst) openLordDetail();
+    toNothingMore();
+}
+
+void toCampaign() {
+    GuideTool::getInstance()->getIsOpenGuide() ? toEndOfGuidedBattle()
+                                               : openCampaignMap(currentWar().difficulty);
+}
+void toScenario() {
+    openScenarioDetails(currentWar().mapId);
+}
+void toExpedition() {
+    history->battleMapA.clear();
+    BattleLadder::getInstance()->ClearBattleActorName();
+    openLadder();
+}
+void toClan() {
+    ClanHomePageLayer::ms_bOpenBattle = true;
+    GetNetDateTool::getInstance()->SendClanInfoData();
+}
+void toArena() {
+    PVPData::getInstance()->startPVP();
+}
+void toCountryMap() {
+    HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
+}
+void toRegions() {
+    openRegionSelection(history->BattleMode,
+                        history->BattleMode == BattleModes::CityConquest ? history->battleWarId : 0);
+}
+void toSeasonMap() {
+    openSeasonMap(history->battleWarId);
+}
+void toChallenges() {
+    openChallengeHub(history->BattleMode);
+}
+
+/// The screen takes the loading overlay down when it is ready.
+struct WayBack {
+    int mode;
+    void (*open)();
+    bool overHome = true;
+};
+
+constexpr WayBack kWaysBack[] = {
+    {BattleModes::Campaign, toCampaign, false},
+    {BattleModes::Activity, toNothingMore},
+    {BattleModes::Scenario, toScenario, false},
+    {BattleModes::Daily, openDailyScenes},
+    {BattleModes::Expedition, toExpedition},
+    {BattleModes::ClanBoss, toClan},
+    {BattleModes::ClanSeason, toClan},
+    {BattleModes::Arena, toArena},
+    {BattleModes::CityWarStronghold, toCountryMap},
+    {BattleModes::CityArena, toCountryMap},
+    {BattleModes::EliteArmy, toRegions},
+    {BattleModes::RandomWar, toRegions},
+    {BattleModes::CityConquest, toRegions},
+    {BattleModes::Season, toSeasonMap, false},
+};
+
+}  // namespace
+
+void openReturnScreen() {
+    const WayBack* const found = std::ranges::find(kWaysBack, history->BattleMode, &WayBack::mode);
+    const WayBack way = found != std::end(kWaysBack) ? *found : WayBack{.open = toChallenges};
+    ITools::getInstance()->addLoading();
+    if (way.overHome) openHome(false);
+    way.open();
+}
+
+void openPendingNotice() {
+    if (const int notice = std::exchange(history->pendingOpenNotice, 0)) openFeatureNotice(notice);
+}

@@ -1,0 +1,65 @@
+// The words in which the flow of a battle is written.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "base/DPoint.h"
+#include "battle/rules/Vitals.h"
+#include "model/state/History.h"
+
+class SkillAttr;
+
+struct HeroTypes {
+    enum : int { Single, Main, Mirror };
+};
+
+/// The attribute "ACTOR_ONLY_MOVE": a walk after the action.
+struct OnlyMove {
+    enum : int { No, Allowed, UnderWay };
+};
+
+/// Both arenas: the computer leads all sides, one unit of each in turn.
+bool isArenaFight();
+
+/// These are false for no unit.
+inline bool isAlive(const HistoryActor* unit) {
+    return unit && currentHp(*unit) >= 1;
+}
+bool canStrike(const HistoryActor* unit);
+bool canCast(const HistoryActor* unit);
+
+/// A state keeps it from striking.
+bool isDisabled(const HistoryActor& unit);
+/// It is also free to cast by itself: neither silenced nor provoked.
+bool castsFreely(const HistoryActor& unit);
+bool isOutOfSight(const HistoryActor& unit);
+bool areAdjacent(const HistoryActor& a, const HistoryActor& b);
+
+bool isFreeCell(DPoint cell);
+void putOnCell(HistoryActor& unit, DPoint cell);
+/// Moves it only when there is a cell and nobody stands on it.
+bool moveIfFree(HistoryActor& unit, std::optional<DPoint> cell);
+
+/// Null when the cell holds none, or only a fallen one.
+HistoryActor* livingOpponentAt(const HistoryActor& unit, DPoint offset);
+/// In the order of its attack area.
+std::vector<HistoryActor*> livingOpponentsInReach(HistoryActor& unit);
+template <class Qualifies>
+HistoryActor* firstOpponentInReach(HistoryActor& unit, Qualifies qualifies) {
+    for (HistoryActor* const opponent : livingOpponentsInReach(unit))
+        if (qualifies(*opponent)) return opponent;
+    return nullptr;
+}
+
+/// Counted from 1; null when the table lacks it.
+SkillAttr* skillOfNumber(int number);
+/// The skill that a trait names with its first parameter.
+SkillAttr* skillOfTrait(int traitId);
+/// Whether the listed cells of a skill's range hold a cell.
+bool skillReaches(const SkillAttr& skill, const HistoryActor& caster, DPoint cell);
+/// The count of a skill's range row: its cells, or one of RangeCodes.
+int rangeCountOf(const SkillAttr& skill, const HistoryActor& caster);
+/// Its conditions and its cost allow it.
+bool canAfford(const SkillAttr& skill, HistoryActor& caster);
+/// What it casts in support of a comrade's action; null when it has no such trait.
+SkillAttr* supportSkillOf(const HistoryActor& unit);
