@@ -1,0 +1,278 @@
+// What one entry of an action brings about besides HP and MP.
+#include "base/Dice.h"
+#include "battle/rules/MoveList.h"
+#include "battle/rules/SharedRules.h"
+#include "battle/rules/States.h"
+#include "battle/rules/Summons.h"
+#include "battle/rules/Traits.h"
+#include "battle/rules/Vitals.h"
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "script/actions/ActionLists.h"
+#include "script/actions/ScriptChangeActorState.h"
+#include "script/actions/ScriptRunBuffAction.h"
+#include "script/commands/ScriptBattleActorRelive.h"
+#include "script/story/GeneratedCommands.h"
+
+namespace {
+
+struct PlayedEntry : PlayedAction {
+    ActionSingleGain& entry;
+    HistoryActor& target;
+};
+
+bool diesOf(const HistoryActor& unit, int hpChange) {
+    return currentHp(unit) > 0 && boundedSum(currentHp(unit), hpChange) < 1;
+}
+
+// --- Buffs and auras
+
+/// The marks of an entry, in the order in which they are applied.
+struct MarkGroup {
+    enum Way { kSingle, kPaired, kOnActor } way;
+    int states[13];
+};
+constexpr MarkGroup kMarkGroups[] = {
+    {MarkGroup::kSingle, {1, 2, 3, 4, 5, 6, 20, 21, 30}},
+    {MarkGroup::kPaired, {100, 102, 104, 106, 108, 110}},
+    {MarkGroup::kSingle, {502, 503, 504, 521, 522, 525, 526, 505, 506, 508, 509, 529}},
+    {MarkGroup::kPaired, {115, 1519, 1528, 1529, 1522, 1523, 1524, 1525, 1527, 1531, 1533, 1534, 1535}},
+    {MarkGroup::kSingle, {527, 528, 510, 511}},
+    {MarkGroup::kOnActor, {512, 513}},
+    {MarkGroup::kSingle, {514}},
+    {MarkGroup::kOnActor, {515, 516}},
+    {MarkGroup::kSingle, {517, 518, 520, 523, 524, 530, 531, 532, 533, 534, 535, 536}},
+};
+
+void applyMarks(const PlayedEntry& p) {
+    for (const auto& [way, states] : kMarkGroups) {
+        HistoryActor& unit = way == MarkGroup::kOnActor ? p.actor : p.target;
+        for (const int state : states)
+            if (const int change = p.entry.marks[state]; change != 0)
+                unit.updateActorBuff(state, change, way == MarkGroup::kPaired, &p.action, &p.actor);
+    }
+}
+
+void giveAura(const PlayedEntry& p, int buffId, int change, int aura, int rangeId) {
+    if (change <= 0 || p.target.buffFlags[buffId]) return;
+    p.target.updateActorBuff(buffId, change, false, &p.action, &p.actor);
+    // An aura ends with its buff, so there is none without it.
+    if (p.target.buffFlags[buffId])
+        p.target.rangeEffects.add(aura, true, {rangeId, truncated(buffValue(p.target, buffId)), 100});
+}
+
+void giveAuras(const PlayedEntry& p) {
+    constexpr int kAround = 2, kWide = 7;  // rows of the range table
+    const SkillAttr* const skill = p.action.skill;
+    const bool wide = skill && skill->skillIndex == p.actor.getSpecialInt(Traits::WiderAura) - 1;
+    giveAura(p, States::HexAura, p.entry.roundsBuff500, Auras::Hex, wide ? kWide : kAround);
+    giveAura(p, States::WardAura, p.entry.roundsBuff501, Auras::Ward, kAround);
+}
+
+void slayWoundedBySkill(const PlayedEntry& p) {
+    constexpr int kSparingSkill = 97;
+    const int percent = p.actor.getSpecialInt(Traits::SkillSlaysWounded);
+    const int baseHp = p.target.getActorIdAttributeValue("BASE_HP");
+    if (p.action.skill && p.action.skill->skillIndex != kSparingSkill && baseHp > 0 &&
+        scaled(currentHp(p.target), 100, baseHp) < percent && isCommonUnit(p.target))
+        p.target.setActorIdAttribute("CUR_HP", 0, false);
+}
+
+void updateGuardAura(const PlayedEntry& p) {
+    RangeEffects::List& aura = *p.target.rangeEffects.find(Auras::Guard, true);
+    if (p.entry.seid731Mark < 0 && !aura.empty()) {
+        aura.clear();
+        p.target.coverCount = 0;
+    } else if (p.entry.seid731Mark > 0 && aura.empty()) {
+        const TraitParams& trait = p.target.getSpecialMap(Traits::GuardAura);
+        aura.push_back({trait[1], 20, 100});
+        p.target.coverCount = trait[2];
+    }
+}
+
+void stripAllBuffs(const PlayedEntry& p) {
+    if (p.entry.hpChange > 0 || !p.actor.isHadSpecial(Traits::StripsAllBuffs)) return;
+    for (auto& [buffId, buff] : p.target.buffs) {
+        if (buff.roundsLeft == 0) continue;
+        buff.roundsLeft = 0;
+        buff.changeMark = ActorBuff::kEnded;
+        p.target.updateActorState(buffId);
+    }
+}
+
+void showBuffChanges(const PlayedEntry& p) {
+    p.out.buffEffects(p.target);
+    p.out.buffEffects(p.actor);
+}
+
+void lingerOnMiss(const PlayedEntry& p) {
+    if (p.action.skill && p.entry.hitRate == 0 && p.entry.hpChange == 0 && !p.entry.blocked)
+        p.out.states(p.target, ScriptChangeActorState::kNoState);
+}
+
+// --- The field and who is on it
+
+void changeInvulnerability(const PlayedEntry& p) {
+    if (p.entry.guardChange != 0) p.target.invulnerableTurns = p.entry.guardChange < 0 ? 1 : 0;
+}
+
+void changeWeather(const PlayedEntry& p) {
+    if (p.entry.weatherChange >= 0) history->updateWeather(p.entry.weatherChange + 1);
+}
+
+void renewAction(const PlayedEntry& p) {
+    if (p.entry.refreshAction) p.target.setActorIdAttribute("ACTION_FINISHED", 0, false);
+}
+
+void takeOverEnemy(const PlayedEntry& p) {
+    const auto found = std::ranges::find(history->enemyList, p.entry.recruitUnitId - 1, &HistoryActor::actorId);
+    if (found == history->enemyList.end()) return;
+    HistoryActor& unit = **found;
+    if (currentHp(unit) <= 0 || !moveToSide(unit, 0)) return;
+    const SkillAttr* const skill = p.action.skill;
+    unit.takenOver = 1;
+    unit.controlRounds = skill ? skill->seidRound : 1;
+    unit.controlBonusPercent = skill ? truncated(skill->getTotalSkillHurt(&p.actor, 3)) : 0;
+}
+
+std::unique_ptr<ScriptBattleActorRelive> arrivalOf(int unitId, int x, int y) {
+    auto command = std::make_unique<ScriptBattleActorRelive>();
+    command->actorId = unitId;
+    command->x = x;
+    command->y = y;
+    return command;
+}
+
+void reviveUnit(const PlayedEntry& p) {
+    HistoryActor* const unit = p.entry.reviveFlag ? history->FindActor(p.entry.reviveUnitId) : nullptr;
+    if (!unit) return;
+    unit->hidden = 1;
+    unit->withdrawn = 1;
+    const bool placed = p.entry.placeX >= 0;
+    p.out.add(arrivalOf(unit->actorId, placed ? p.entry.placeX : p.action.targetX,
+                        placed ? p.entry.placeY : p.action.targetY));
+}
+
+using TowerMode = ScriptBattleActorRelive::TowerMode;
+constexpr int kFirstMachine = 900, kLastMachine = 903;
+
+void summonUnit(const PlayedEntry& p, int unitId, TowerMode mode) {
+    auto command = arrivalOf(unitId, p.action.targetX, p.action.targetY);
+    command->towerMode = mode;
+    command->summoner = &p.actor;
+    command->facing = p.actor.direction;
+    command->level = p.action.skill ? p.actor.GetCurSkillLevel(p.action.skill->skillIndex + 1) : 0;
+    p.out.add(std::move(command));
+}
+
+void summonMachine(const PlayedEntry& p) {
+    constexpr int kCombines = 4, kSplits = 5;
+    const int effect = p.entry.scriptEffect;
+    if (effect == kCombines || effect == kSplits)
+        summonUnit(p, kLastMachine, effect == kCombines ? TowerMode::Combine : TowerMode::Split);
+    else if (effect >= 1 && effect < kCombines)
+        summonUnit(p, kFirstMachine + effect - 1, TowerMode::Summon);
+}
+
+/// The first of its kind that isn't alive; when all are, any but the last.
+void summonOfTerrain(const PlayedEntry& p) {
+    const std::optional<TerrainSummon> summon = terrainSummon(p.entry.effectSeid, p.action.targetX, p.action.targetY);
+    if (!summon) return;
+    const auto isAlive = [](int id) {
+        return std::ranges::any_of(history->ownList, [id](auto* unit) { return unit->actorId == id && currentHp(*unit) > 0; });
+    };
+    int id = summon->firstId;
+    while (isAlive(id)) ++id;
+    const SummonIds& ids = summon->ids;
+    summonUnit(p, id <= ids.last ? id : ids.first + Dice::below(ids.last - ids.first), TowerMode::Summon);
+}
+
+void moveTarget(const PlayedEntry& p) {
+    if (!p.entry.moveFlag || p.entry.moveToX < 0) return;
+    MoveList::clearMoveList();
+    p.target.GenerateDefaultMove(p.target.cell_x, p.target.cell_y, p.entry.moveToX, p.entry.moveToY, 0);
+    p.out.add(generated::walk(p.target.actorId, p.entry.moveToX, p.entry.moveToY));
+}
+
+// --- Counters and falls
+
+/// The second parameter of the trait is its limit.
+void raiseCounter(HistoryActor& unit, int traitType) {
+    if (valueAt(unit.seidCounters, traitType) < unit.getSpecialMap(traitType)[1]) ++unit.seidCounters[traitType];
+}
+
+void raiseCounters(const PlayedEntry& p) {
+    if (diesOf(p.target, p.entry.hpChange)) raiseCounter(p.actor, Traits::KillStacks);
+    const bool reflects = p.target.reflectPercent != 0 && !p.actor.isHadSpecial(Traits::IgnoresReflection);
+    if (reflects && diesOf(p.actor, p.action.actorHpChange)) raiseCounter(p.target, Traits::KillStacks);
+    if (p.action.isPlain()) raiseCounter(p.actor, Traits::DefencePerAttack);
+    if (p.action.skill && p.action.skill->heroTimes != 0) ++p.target.skillHits[p.action.skill->skillIndex];
+}
+
+void dropSummoned(CommandWriter& out, SummonIds ids) {
+    for (int id = ids.first; id <= ids.last; ++id)
+        if (const HistoryActor* const unit = history->FindBattleActor(id); unit && unit->hidden == 0)
+            out.change(*unit, currentHp(*unit));
+}
+
+void dropFollowers(const PlayedEntry& p) {
+    const HistoryActor& struck = p.entry.guardUnit ? *p.entry.guardUnit : p.target;
+    dropMachinesOf(p.out, struck, p.entry.hpChange);
+    if (p.target.actorId == kShadowSummoner && struck.side == 0 && diesOf(struck, p.entry.hpChange))
+        dropSummoned(p.out, kShadowIds);
+}
+
+/// The heal plays after the fatal loss.
+void comeBack(const PlayedEntry& p) {
+    const TraitParams& trait = p.target.getSpecialMap(Traits::Comeback);
+    if (boundedSum(currentHp(p.target), p.entry.hpChange) > 0 || p.target.revive844Count >= trait[0]) return;
+    ++p.target.revive844Count;
+    const int healed = shareOf(totalHp(p.target), trait[1]);
+    p.target.updateActorBuff(States::Risen, -1, false, nullptr, nullptr);
+    p.out.add(std::make_unique<ScriptRunBuffAction>(&p.target, States::Risen));
+    p.out.change(p.target, -healed);
+}
+
+void passTarget(const PlayedEntry& p) {
+    if (!p.entry.forcedWalk) return;
+    MoveList::clearMoveList();
+    p.out.add(generated::walk(p.actor.actorId, p.entry.walkTarget.x, p.entry.walkTarget.y));
+    p.entry.hpChange = 0;
+    p.entry.forcedWalk = false;
+    p.entry.walkTarget = {};
+}
+
+void announceAnotherAction(const PlayedEntry& p) {
+    const TraitParams& trait = p.actor.getSpecialMap(Traits::ActsAgainAfterKills);
+    if (p.entry.hpChange == 0 || !countsKillsToActAgain(p.actor) || p.actor.actAgainValue < std::max(trait[0], 1))
+        return;
+    if (const Seid* const named = qmData->dic_seid.row(trait[1])) p.out.add(generated::caption(named->name, false));
+    p.actor.actAgainValue = 0;
+    p.actor.actAgainMark = 1;
+}
+
+constexpr void (*kEntryResults[])(const PlayedEntry&) = {
+    applyMarks,    giveAuras,       slayWoundedBySkill, updateGuardAura, stripAllBuffs, showBuffChanges,
+    lingerOnMiss,  changeInvulnerability, changeWeather, renewAction,    takeOverEnemy, reviveUnit,
+    summonMachine, summonOfTerrain, moveTarget,         raiseCounters,   dropFollowers, comeBack,
+    passTarget,    announceAnotherAction,
+};
+
+}  // namespace
+
+void playEntryResults(const PlayedAction& p, ActionSingleGain& entry) {
+    for (const auto result : kEntryResults) result({p, entry, *entry.actor});
+}
+
+bool hasMarks(const ActionSingleGain& entry) {
+    return std::ranges::any_of(kMarkGroups, [&entry](const MarkGroup& group) {
+        return std::ranges::any_of(group.states, [&entry](int state) { return entry.marks[state] != 0; });
+    });
+}
+
+void dropMachinesOf(CommandWriter& out, const HistoryActor& builder, int hpChange) {
+    constexpr int kBuilder = 2;
+    const JobAttr* const job = builder.jobRow();
+    if (job && job->isRobot == kBuilder && builder.side == 0 && diesOf(builder, hpChange))
+        dropSummoned(out, {kFirstMachine, kLastMachine});
+}
