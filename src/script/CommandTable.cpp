@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "script/actions/ScriptChangeActorState.h"
 #include "script/commands/ConditionCommands.h"
 #include "script/commands/FlowCommands.h"
 #include "script/commands/ScriptBattleActorRelive.h"
@@ -130,7 +131,7 @@ constexpr CommandRow kCommands[] = {
     {74, {46}, makeCommand<ScriptConfigOwnForce>},
     {75, {26}, makeCommand<ScriptDispatchOwn>},
     {76, {14}, makeCommand<ScriptSetActorVisible>},
-    {77, {66}, makeCommand<Script>},  // ScriptChangeActorState
+    {77, {66}, makeCommand<ScriptChangeActorState>},
     {78, {56}, makeCommand<ScriptChangeActorAI>},
     {79, {24}, makeCommand<ScriptBattleActorTurn>},
     {80, {16}, makeCommand<ScriptBattleActorAction>},

@@ -57,7 +57,7 @@ public:
 
     // --- Generated lists (actions/). With `fresh` they replace the current list, else they follow it.
     /// Plays the action that the AI has resolved.
-    void GenerateScriptListFromAI(const BattleAI& ai, bool fresh);
+    void GenerateScriptListFromAI(BattleAI& ai, bool fresh);
     /// What the start of a side's turn does to the units.
     void GenerateScriptListActorState(int side, History* state, bool fresh);
 

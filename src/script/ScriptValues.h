@@ -3,6 +3,7 @@
 
 struct ScriptValues {
     enum : int {
+        LossesHeal = 4044,     // 1: what a state command would take, it gives
         SceneSeries = 4071,    // kSecondSeries adds 100 to the numbers of scenes and backgrounds
         CountedGoods = 4072,   // a goods id + 10001
         ReadsOwnPlace = 4080,  // 1: the property "own list" reads the hero of a place, not the reverse

@@ -10,17 +10,9 @@
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/Camps.h"
+#include "model/wars/BattleGoods.h"
 
 namespace {
-
-/// A score race hands out its own items.
-int itemsInStock(const GoodsItem& item) {
-    constexpr int kScoreRace = 2;
-    const ActSceneInfo* war = history->BattleMode == BattleModes::Activity
-                                  ? qmData->actSceneMap.row(history->battleWarId)
-                                  : nullptr;
-    return valueAt(war && war->type == kScoreRace ? war->items : history->consumables, item.goodId);
-}
 
 /// The aims that the player has with a skill from one cell.
 struct SkillAims {
@@ -104,7 +96,7 @@ ActionGain BattleAI::GetGoodsGain(const GoodsItem* item, int fromX, int fromY, i
     ActionGain action;
     startAction(action, {fromX, fromY}, {targetX, targetY});
     action.goods = item;
-    const int stock = itemsInStock(*item);
+    const int stock = valueAt(battleGoods(), item->goodId);
     for (const auto& [dx, dy] : actor->getGoodsEffectPoint()) {
         if (std::ssize(action.targets) >= stock) break;
         if (HistoryActor* unit = facts::allyAt(*actor, {targetX + dx, targetY + dy}))

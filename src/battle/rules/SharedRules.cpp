@@ -60,6 +60,11 @@ bool cannotDodge(const HistoryActor& unit) {
     return has[States::Stunned] || has[States::Asleep] || has[States::Petrified] || has[States::Frozen];
 }
 
+bool isCommonUnit(const HistoryActor& unit) {
+    const ActorAttr* hero = unit.heroRow();
+    return hero && hero->heroGrade <= 1;
+}
+
 bool isPackMember(const HistoryActor& unit) {
     constexpr int kJob = 43, kFirst = 804, kLast = 809;
     return unit.hidden == 0 && unit.actorId >= kFirst && unit.actorId <= kLast &&

@@ -29,6 +29,8 @@ bool isImmuneToState(const HistoryActor& unit, int stateId);
 /// Whether its states leave it no way to dodge.
 bool cannotDodge(const HistoryActor& unit);
 
+/// Whether it is no great hero, and so open to what works on common units only.
+bool isCommonUnit(const HistoryActor& unit);
 /// Whether it is one of the summoned animals that strike together, and on the field.
 bool isPackMember(const HistoryActor& unit);
 

@@ -86,7 +86,7 @@ struct SkillKinds {
         Cleave = 136,
         StrongCentre = 137,
         LowerAtRandom = 138,
-        Harmless = 139,
+        ExchangePlaces = 139,
         ExtraTarget = 140,
         SpendAllMp = 141,
         SlowStrike = 142,

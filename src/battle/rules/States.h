@@ -71,6 +71,11 @@ struct States {
     };
 };
 
+/// The state that stands for an Ability.
+constexpr int abilityState(int ability) {
+    return States::Power + 2 * ability;
+}
+
 /// The types of range effects, for getEnemyRangeEffect, GetRangeBuffEffect and their kin.
 struct Auras {
     enum : int {

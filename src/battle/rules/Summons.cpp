@@ -1,4 +1,6 @@
 // Where a skill may summon a unit.
+#include "battle/rules/Summons.h"
+
 #include "base/JsonRead.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
@@ -7,13 +9,13 @@
 namespace {
 
 /// Units whose number the terrain limits. They take the ids from the first on.
-struct TerrainSummon {
+struct SummonKind {
     int power;
     RowMap<HeroCallData> ChessData::*table;
-    int firstId;
+    SummonIds ids;
 };
-constexpr TerrainSummon kTerrainSummons[] = {{805, &ChessData::hero_BQ, 804},
-                                             {800, &ChessData::hero_BQ1, 799}};
+constexpr SummonKind kSummonKinds[] = {{805, &ChessData::hero_BQ, {804, 808}},
+                                       {800, &ChessData::hero_BQ1, kShadowIds}};
 
 int ownUnitsInRowFrom(int firstId) {
     int id = firstId;
@@ -52,20 +54,27 @@ bool hasRoomToComeApart(const SkillAttr& skill, DPoint caster) {
 
 }  // namespace
 
+std::optional<TerrainSummon> terrainSummon(int power, int x, int y) {
+    const auto kind = std::ranges::find(kSummonKinds, power, &SummonKind::power);
+    if (kind == std::end(kSummonKinds)) return {};
+    const HeroCallData* rule = (qmData->*kind->table).row(history->terrainAt(x, y) + 1);
+    if (!rule) return {};
+
+    TerrainSummon summon{kind->ids, kind->ids.first, 0};
+    for (const Json::Value& entry : listOf(rule->heroList)) {
+        takeMember(summon.firstId, entry, "hero");
+        takeMember(summon.limit, entry, "Count");
+    }
+    return summon;
+}
+
 bool canZhaohuan(int skillIndex, int x, int y) {
     const SkillAttr* skill = qmData->dic_skill.row(skillIndex);
-    if (!skill || skill->seid != SkillKinds::SummonByTerrain) return false;
-    const auto summon = std::ranges::find(kTerrainSummons, skill->power, &TerrainSummon::power);
-    if (summon == std::end(kTerrainSummons)) return false;
-    const HeroCallData* rule = (qmData->*summon->table).row(history->terrainAt(x, y) + 1);
-    if (!rule) return true;
-
-    int firstId = summon->firstId, limit = 0;
-    for (const Json::Value& entry : listOf(rule->heroList)) {
-        takeMember(firstId, entry, "hero");
-        takeMember(limit, entry, "Count");
-    }
-    return ownUnitsInRowFrom(firstId) >= limit;
+    if (!skill || skill->seid != SkillKinds::SummonByTerrain ||
+        std::ranges::count(kSummonKinds, skill->power, &SummonKind::power) == 0)
+        return false;
+    const std::optional<TerrainSummon> summon = terrainSummon(skill->power, x, y);
+    return !summon || ownUnitsInRowFrom(summon->firstId) >= summon->limit;
 }
 
 bool BattleAI::GetTowerEnable(int skillIndex, int x, int y, int casterX, int casterY) {

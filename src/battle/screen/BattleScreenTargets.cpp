@@ -61,7 +61,7 @@ const char* wrongSideForBlow(HistoryActor& attacker, DPoint cell) {
 
 std::string BattleScreen::clickTarget() {
     const SkillAttr* const skill = controler.selectedSkill;
-    if (skill && skill->seid == SkillKinds::Harmless) return clickExchangeTarget();
+    if (skill && skill->seid == SkillKinds::ExchangePlaces) return clickExchangeTarget();
     const ActionSingleGain* const entry = controler.getSingleGain(cursor_.x, cursor_.y, false);
     if (!entry) return clickBesideTargets();
     std::string refusal = refusalOf(*entry, cursor_);
@@ -127,7 +127,7 @@ void BattleScreen::actOnTarget() {
     const SkillAttr* const skill = controler.selectedSkill;
     actionMenu->setVisible(false);
     controler.getSingleGain(cursor_.x, cursor_.y, true);
-    if (auto& action = controler.ai.mostGain; action && skill && skill->seid == SkillKinds::Harmless) {
+    if (auto& action = controler.ai.mostGain; action && skill && skill->seid == SkillKinds::ExchangePlaces) {
         std::erase_if(action->targets, [](const ActionSingleGain& entry) {
             return !entry.actor || !ActionGain::msSwapActorId.contains(entry.actor->actorId);
         });

@@ -79,12 +79,12 @@ struct TraitValues {
     int mpDrainPercent = 0;     // 386
     int fixedAttackDamage = 0;  // 113
     int fixedAttackBonus = 0;   // 113, second parameter
-    int traitValue246 = 0;
-    int traitValue247 = 0;
-    int traitValue248 = 0;
-    int traitValue249 = 0;
-    int traitValue250 = 0;
-    int traitValue251 = 0;
+    int raisesPower = 0;        // 246 to 251: the ability is raised at the start of each turn
+    int raisesDefence = 0;
+    int raisesIntelligence = 0;
+    int raisesExplosion = 0;
+    int raisesFortune = 0;
+    int raisesSpeed = 0;
     int traitValue357 = 0;
     int criticalDamageBonus = 0;  // 111
     int mpAttackPercent = 0;      // 115: share of BASE_MP added to the attack value
@@ -92,7 +92,7 @@ struct TraitValues {
     int instantKillChance = 0;    // 373
     int alwaysHits = 0;           // 374
     int buff4Inflict = 0;         // 375: plain attacks put state 4 on with this power
-    int specialAutoItem = 0;      // 274: item used by itself without being owned
+    int specialAutoItem = 0;      // 274: item used by itself, from the stock
     int trait882Active = 0;       // 882
 
     int traitValue131 = 0;
@@ -141,8 +141,8 @@ struct TraitValues {
     int16_t criticalBonus = 0;          // 422
     int16_t damagePercent = 0;          // 423: dealt when positive, taken when negative
     int16_t counterTwiceChance = 0;     // 425
-    int16_t traitValue426 = 0;
-    int16_t traitValue427 = 0;
+    int16_t defenceRaiseChance = 0;     // 426: at the start of a turn
+    int16_t speedRaiseChance = 0;       // 427
 
     int shadowState = 0;  // hidden from the side that isn't acting (effectMarkActive)
     int shadowRound = 0;  // round in which it began (effectMarkRound)

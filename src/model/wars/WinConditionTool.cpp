@@ -5,6 +5,7 @@
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/BattleGoods.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditions.h"
 
@@ -122,12 +123,7 @@ std::map<int, int> WinConditionTool::ReachConditionResult(bool victory) const {
 
 void WinConditionTool::BattleFailedSetDate() {
     if (std::exchange(failureBooked_, true)) return;
-    constexpr int kScoreRace = 2;
-    ActSceneInfo* const scene = history->BattleMode == BattleModes::Activity
-                                    ? qmData->actSceneMap.row(history->battleWarId)
-                                    : nullptr;
-    auto& store = scene && scene->type == kScoreRace ? scene->items : history->consumables;
-    for (const auto& [goodsId, count] : consumes_) store[goodsId] += count;
+    for (const auto& [goodsId, count] : consumes_) battleGoods()[goodsId] += count;
     for (const auto& [heroId, place] : scriptActors_) history->ArmyLeave(heroId - 1, 0);
 }
 

@@ -37,7 +37,8 @@ constexpr int kReactionFrames = 5;
 
 void healByActing(const PlayedAction& p) {
     if (p.actor.isHadSpecial(Traits::HealsByActing))
-        p.out.floatingChange(p.actor, -shareOf(totalHp(p.actor), p.actor.getSpecialInt(Traits::HealsByActing)));
+        p.out.floatingChange(p.actor,
+                             -shareOf(totalHp(p.actor), p.actor.getSpecialInt(Traits::HealsByActing)));
 }
 
 bool survivesLoss(const ActionSingleGain& entry) {
@@ -56,7 +57,8 @@ void showBarrier(CommandWriter& out, const HistoryActor* unit) {
 }
 
 bool fallsBelowItsLimit(const HistoryActor& protector, int hpChange) {
-    return boundedSum(currentHp(protector), hpChange) < shareOf(totalHp(protector), 100LL - protector.protectLimit);
+    return boundedSum(currentHp(protector), hpChange) <
+           shareOf(totalHp(protector), 100LL - protector.protectLimit);
 }
 
 void untie(HistoryActor& protector, HistoryActor& ward) {
@@ -165,7 +167,9 @@ void reactToBlow(const PlayedAction& p, const ActionSingleGain& entry) {
 // --- Skills
 
 void playCasting(const PlayedAction& p, const SkillAttr& skill) {
-    const auto animation = [&skill](size_t at) { return at < skill.animation.size() ? skill.animation[at] : 0; };
+    const auto animation = [&skill](size_t at) {
+        return at < skill.animation.size() ? skill.animation[at] : 0;
+    };
     const int onCaster = animation(0), onTarget = animation(1), variant = animation(2);
     HistoryActor* const target = p.action.firstUnit() ? p.action.firstUnit() : &p.actor;
 
@@ -183,7 +187,8 @@ void playCharge(const PlayedAction& p) {
     if (p.action.targets.empty() || !p.action.targets.front().casterMoves) return;
     const ActionSingleGain& entry = p.action.targets.front();
     MoveList::clearMoveList();
-    if (entry.stoppedUnitId >= 0) p.out.add(generated::walk(entry.stoppedUnitId, entry.pushToX, entry.pushToY));
+    if (entry.stoppedUnitId >= 0)
+        p.out.add(generated::walk(entry.stoppedUnitId, entry.pushToX, entry.pushToY));
     p.out.add(generated::walk(p.actor.actorId, entry.casterToX, entry.casterToY));
 }
 

@@ -86,7 +86,8 @@ void settleCast(const PlayedAction& p, const SkillAttr& skill) {
 }  // namespace
 
 bool countsKillsToActAgain(const HistoryActor& unit) {
-    return unit.isHadSpecial(Traits::ActsAgainAfterKills) && unit.firstActionUsed == 0 && history->actionSide != 2;
+    return unit.isHadSpecial(Traits::ActsAgainAfterKills) && unit.firstActionUsed == 0 &&
+           history->actionSide != 2;
 }
 
 std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {
@@ -100,7 +101,8 @@ std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {
 void GenerateScriptState(const PlayedAction& p) {
     std::vector<ActionSingleGain>& entries = p.action.targets;
     if (p.actor.barrierChanged != 0) p.out.change(p.actor, 0);
-    for (const ActionSingleGain& entry : entries) if (entry.actor) p.out.pose(*entry.actor, Pose::Standing);
+    for (const ActionSingleGain& entry : entries)
+        if (entry.actor) p.out.pose(*entry.actor, Pose::Standing);
     p.out.pose(p.actor, Pose::Standing);
 
     for (const ActionSingleGain& entry : entries) {
@@ -109,7 +111,8 @@ void GenerateScriptState(const PlayedAction& p) {
         changeHpAndMp(p, entry);
         reportBlow(p.actor, entry);
     }
-    for (ActionSingleGain& entry : entries) if (entry.actor) playEntryResults(p, entry);
+    for (ActionSingleGain& entry : entries)
+        if (entry.actor) playEntryResults(p, entry);
 
     if (p.action.skill) settleCast(p, *p.action.skill);
     dropMachinesOf(p.out, p.actor, p.action.actorHpChange);

@@ -62,5 +62,6 @@ void CommandWriter::states(const HistoryActor& unit, int stateFlags) {
 
 void CommandWriter::buffEffects(HistoryActor& unit) {
     for (const auto& [buffId, buff] : unit.buffs)
-        if (buff.changeMark != ActorBuff::kUnchanged) add(std::make_unique<ScriptRunBuffAction>(&unit, buffId));
+        if (buff.changeMark != ActorBuff::kUnchanged)
+            add(std::make_unique<ScriptRunBuffAction>(&unit, buffId));
 }

@@ -125,7 +125,8 @@ void renewAction(const PlayedEntry& p) {
 }
 
 void takeOverEnemy(const PlayedEntry& p) {
-    const auto found = std::ranges::find(history->enemyList, p.entry.recruitUnitId - 1, &HistoryActor::actorId);
+    const auto found =
+        std::ranges::find(history->enemyList, p.entry.recruitUnitId - 1, &HistoryActor::actorId);
     if (found == history->enemyList.end()) return;
     HistoryActor& unit = **found;
     if (currentHp(unit) <= 0 || !moveToSide(unit, 0)) return;
@@ -176,10 +177,12 @@ void summonMachine(const PlayedEntry& p) {
 
 /// The first of its kind that isn't alive; when all are, any but the last.
 void summonOfTerrain(const PlayedEntry& p) {
-    const std::optional<TerrainSummon> summon = terrainSummon(p.entry.effectSeid, p.action.targetX, p.action.targetY);
+    const std::optional<TerrainSummon> summon =
+        terrainSummon(p.entry.effectSeid, p.action.targetX, p.action.targetY);
     if (!summon) return;
     const auto isAlive = [](int id) {
-        return std::ranges::any_of(history->ownList, [id](auto* unit) { return unit->actorId == id && currentHp(*unit) > 0; });
+        return std::ranges::any_of(history->ownList,
+                                   [id](auto* unit) { return unit->actorId == id && currentHp(*unit) > 0; });
     };
     int id = summon->firstId;
     while (isAlive(id)) ++id;
@@ -198,7 +201,8 @@ void moveTarget(const PlayedEntry& p) {
 
 /// The second parameter of the trait is its limit.
 void raiseCounter(HistoryActor& unit, int traitType) {
-    if (valueAt(unit.seidCounters, traitType) < unit.getSpecialMap(traitType)[1]) ++unit.seidCounters[traitType];
+    if (valueAt(unit.seidCounters, traitType) < unit.getSpecialMap(traitType)[1])
+        ++unit.seidCounters[traitType];
 }
 
 void raiseCounters(const PlayedEntry& p) {
@@ -244,18 +248,21 @@ void passTarget(const PlayedEntry& p) {
 
 void announceAnotherAction(const PlayedEntry& p) {
     const TraitParams& trait = p.actor.getSpecialMap(Traits::ActsAgainAfterKills);
-    if (p.entry.hpChange == 0 || !countsKillsToActAgain(p.actor) || p.actor.actAgainValue < std::max(trait[0], 1))
+    if (p.entry.hpChange == 0 || !countsKillsToActAgain(p.actor) ||
+        p.actor.actAgainValue < std::max(trait[0], 1))
         return;
-    if (const Seid* const named = qmData->dic_seid.row(trait[1])) p.out.add(generated::caption(named->name, false));
+    if (const Seid* const named = qmData->dic_seid.row(trait[1]))
+        p.out.add(generated::caption(named->name, false));
     p.actor.actAgainValue = 0;
     p.actor.actAgainMark = 1;
 }
 
 constexpr void (*kEntryResults[])(const PlayedEntry&) = {
-    applyMarks,    giveAuras,       slayWoundedBySkill, updateGuardAura, stripAllBuffs, showBuffChanges,
-    lingerOnMiss,  changeInvulnerability, changeWeather, renewAction,    takeOverEnemy, reviveUnit,
-    summonMachine, summonOfTerrain, moveTarget,         raiseCounters,   dropFollowers, comeBack,
-    passTarget,    announceAnotherAction,
+    applyMarks,    giveAuras,       slayWoundedBySkill, updateGuardAura,
+    stripAllBuffs, showBuffChanges, lingerOnMiss,       changeInvulnerability,
+    changeWeather, renewAction,     takeOverEnemy,      reviveUnit,
+    summonMachine, summonOfTerrain, moveTarget,         raiseCounters,
+    dropFollowers, comeBack,        passTarget,         announceAnotherAction,
 };
 
 }  // namespace

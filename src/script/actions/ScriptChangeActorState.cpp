@@ -122,7 +122,7 @@ void ScriptChangeActorState::applyLosses(HistoryActor& unit) const {
     Gauge::ofHp(unit).lose(hp_);
     Gauge::ofMp(unit).lose(mp_);
     if (abilityIndex >= Ability::Power && abilityIndex <= Ability::Speed)
-        stepAbilityAndShow(unit, States::Power + 2 * abilityIndex, abilityStep - 1);
+        stepAbilityAndShow(unit, abilityState(abilityIndex), abilityStep - 1);
 }
 
 /// Each frame changes the first of its states that is asked for.
@@ -130,16 +130,11 @@ void ScriptChangeActorState::changeState(HistoryActor& unit, int frame) const {
     static constexpr struct {
         int frame, bit, state;
         int aura = 0;
-    } kStates[] = {{2, kStunned, States::Stunned},
-                   {2, kAsleep, States::Asleep},
-                   {2, kConfused, States::Confused},
-                   {2, kWardAura, States::WardAura, Auras::Ward},
-                   {2, kThorns, States::Thorns},
-                   {2, kHexAura, States::HexAura, Auras::Hex},
-                   {3, kPoisoned, States::Poisoned},
-                   {4, kRooted, States::Rooted},
-                   {5, kSilenced, States::Silenced},
-                   {6, kExposed, States::Exposed}};
+    } kStates[] = {{2, kStunned, States::Stunned},   {2, kAsleep, States::Asleep},
+                   {2, kConfused, States::Confused}, {2, kWardAura, States::WardAura, Auras::Ward},
+                   {2, kThorns, States::Thorns},     {2, kHexAura, States::HexAura, Auras::Hex},
+                   {3, kPoisoned, States::Poisoned}, {4, kRooted, States::Rooted},
+                   {5, kSilenced, States::Silenced}, {6, kExposed, States::Exposed}};
     if (stateFlags == 0xFFFF) return;
     const bool removes = (stateFlags & kRemove) != 0;
     for (const auto& row : kStates) {

@@ -18,7 +18,8 @@ public:
         int netSound = 0;
     };
 
-    explicit ScriptRunAction(Animation played) : Script(ScriptCode::RunAction), animation(std::move(played)) {}
+    explicit ScriptRunAction(Animation played)
+        : Script(ScriptCode::RunAction), animation(std::move(played)) {}
     int HandleScript() override;
 
     const Animation animation;

@@ -23,15 +23,20 @@ struct StartingUnit {
     /// The first parameters of the traits of a type that the ground under it has.
     std::vector<int> groundValues(int traitType) const {
         std::vector<int> values;
-        if (const LandAttr* const ground = qmData->map_terrain.row(history->terrainAt(unit.cell_x, unit.cell_y)))
+        if (const LandAttr* const ground =
+                qmData->map_terrain.row(history->terrainAt(unit.cell_x, unit.cell_y)))
             for (const int id : ground->seids)
                 if (const Seid* const trait = qmData->dic_seid.row(id); trait && trait->type == traitType)
                     values.push_back(trait->params.empty() ? 0 : trait->params.front());
         return values;
     }
     /// The parts of a gain that it has room for.
-    int fittingHp(int64_t gain) const { return bounded(std::min(gain, int64_t{totalHp(unit)} - currentHp(unit))); }
-    int fittingMp(int64_t gain) const { return bounded(std::min(gain, int64_t{totalMp(unit)} - currentMp(unit))); }
+    int fittingHp(int64_t gain) const {
+        return bounded(std::min(gain, int64_t{totalHp(unit)} - currentHp(unit)));
+    }
+    int fittingMp(int64_t gain) const {
+        return bounded(std::min(gain, int64_t{totalMp(unit)} - currentMp(unit)));
+    }
     /// The part of a loss that leaves it alive.
     int bearable(int loss) const { return std::min(loss, std::max(currentHp(unit) - 1, 0)); }
     /// It was left with 1 HP, can't be hurt, and dies unless it is healed in time.
@@ -48,10 +53,11 @@ void playEntrance(const StartingUnit& s) {
 // --- Buffs and states
 
 void cleanseByPartner(const StartingUnit& s) {
-    const HistoryActor* const partner = s.unit.getHeroType() == 1 ? history->heroes.find(s.unit.partnerIndex) : nullptr;
+    const HistoryActor* const partner =
+        s.unit.getHeroType() == 1 ? history->heroes.find(s.unit.partnerIndex) : nullptr;
     if (!partner || !partner->isHadSpecial(Traits::CleansesPartner) || currentHp(s.unit) == 0) return;
-    for (const int state :
-         {States::Asleep, States::Confused, States::Stunned, States::Poisoned, States::Rooted, States::Silenced})
+    for (const int state : {States::Asleep, States::Confused, States::Stunned, States::Poisoned,
+                            States::Rooted, States::Silenced})
         if (s.unit.buffFlags[state]) s.unit.updateActorBuff(state, 1, false, nullptr, nullptr);
 }
 
@@ -75,7 +81,8 @@ bool shakesOff(const StartingUnit& s, int buffId) {
     if (qmData->buff(buffId).effectType != 0) return false;
     for (const TraitGroup group : TraitGroups(s.unit, Traits::ListedCleanse))
         if (isAbout(Traits::ListedCleanse, group[0], buffId)) return true;
-    return !s.groundValues(Traits::CleansingGround).empty() || Dice::chance(s.unit.getSpecialInt(Traits::ShakeOff));
+    return !s.groundValues(Traits::CleansingGround).empty() ||
+           Dice::chance(s.unit.getSpecialInt(Traits::ShakeOff));
 }
 
 void countDownBuffs(const StartingUnit& s) {
@@ -155,15 +162,19 @@ void liftDoomByHeal(const StartingUnit& s, int healed) {
 }
 
 void regenerateByAuras(const StartingUnit& s) {
-    const int hp = s.fittingHp(shareOf(totalHp(s.unit), s.unit.GetRangeBuffEffect(Auras::HpRegen, true, true)));
-    const int mp = s.fittingMp(shareOf(totalMp(s.unit), s.unit.GetRangeBuffEffect(Auras::MpRegen, true, true)));
+    const int hp =
+        s.fittingHp(shareOf(totalHp(s.unit), s.unit.GetRangeBuffEffect(Auras::HpRegen, true, true)));
+    const int mp =
+        s.fittingMp(shareOf(totalMp(s.unit), s.unit.GetRangeBuffEffect(Auras::MpRegen, true, true)));
     liftDoomByHeal(s, hp);
     s.out.change(s.unit, -hp, -mp);
 }
 
 /// The buff's value, in percent, of the unit's HP.
 int hpShareOfBuff(const HistoryActor& unit, int buffId) {
-    return unit.buffFlags[buffId] ? boundedWhole(static_cast<float>(totalHp(unit)) * buffValue(unit, buffId) / 100) : 0;
+    return unit.buffFlags[buffId]
+               ? boundedWhole(static_cast<float>(totalHp(unit)) * buffValue(unit, buffId) / 100)
+               : 0;
 }
 
 int lossByState(const StartingUnit& s, int stateId) {
@@ -199,16 +210,19 @@ void regenerate(const StartingUnit& s) {
         for (const HistoryActor* const other : linkedUnitsOf(unit))
             s.out.change(*other, -shareOf(totalHp(*other), shared));
 
-    const int hp = s.fittingHp(regeneration(s, Traits::HpRegen, totalHp(unit)) + shareOf(totalHp(unit), shared));
-    const int mp = s.fittingMp(regeneration(s, Traits::MpRegen, totalMp(unit)) + unit.getSpecialInt(Traits::FlatMpRegen));
+    const int hp =
+        s.fittingHp(regeneration(s, Traits::HpRegen, totalHp(unit)) + shareOf(totalHp(unit), shared));
+    const int mp = s.fittingMp(regeneration(s, Traits::MpRegen, totalMp(unit)) +
+                               unit.getSpecialInt(Traits::FlatMpRegen));
     liftDoomByHeal(s, hp);
     if (hp >= 1 || mp >= 1) s.out.floatingChange(unit, -hp, -mp);
 }
 
 constexpr void (*kTurnStartSteps[])(const StartingUnit&) = {
-    playEntrance,   cleanseByPartner, cleanseItself, countDownDoom,          renewReactions,
-    countDownBuffs, dropMpBarrier,    primeAgain,    topUpMp,                raiseAbilitiesByTraits,
-    showBuffsOfTurn, takeStatesOfAuras, regenerateByAuras, sufferPoison,     burnAndMend, regenerate,
+    playEntrance,      cleanseByPartner,       cleanseItself,   countDownDoom,
+    renewReactions,    countDownBuffs,         dropMpBarrier,   primeAgain,
+    topUpMp,           raiseAbilitiesByTraits, showBuffsOfTurn, takeStatesOfAuras,
+    regenerateByAuras, sufferPoison,           burnAndMend,     regenerate,
 };
 
 void ChangeActorState(CommandWriter& out, HistoryActor& unit) {

@@ -46,19 +46,6 @@ bool hasIdBetween(const HistoryActor& unit, const IntMap& range) {
     return unit.actorId + 1 >= valueAt(range, 0) && unit.actorId + 1 <= valueAt(range, 1);
 }
 
-/// An ability moves one step toward the named buff. Answers the buff whose begin or end is to be shown.
-int putBuffOn(HistoryActor& unit, int buffId) {
-    constexpr int kFirstRaise = 100, kLastFall = 111;
-    if (buffId < kFirstRaise || buffId > kLastFall) {
-        unit.updateActorBuff(buffId, -1, false, nullptr, nullptr);
-        return buffId;
-    }
-    const bool raises = buffId % 2 == 0;
-    unit.updateActorBuff(raises ? buffId : buffId - 1, raises ? 1 : -1, true, nullptr, nullptr);
-    const int opposite = raises ? buffId + 1 : buffId - 1;
-    return valueAt(unit.buffs, buffId).roundsLeft != 0 ? buffId : opposite;
-}
-
 }  // namespace
 
 // --- Animations
@@ -197,9 +184,7 @@ void ScriptMsgTransmit::putBuffsOn(const MessageLines& lines) {
     for (const std::string& line : lines) {
         HistoryActor* const unit = history->FindBattleActor(heroIndexOf(leadingNumber(fieldOf(line, 0))));
         for (const int buffId : numberList(fieldOf(line, 1))) {
-            if (!unit || !qmData->net_buff.row(buffId)) continue;
-            const int shown = putBuffOn(*unit, buffId);
-            if (BattleScreen* const screen = BattleScreen::current()) screen->addArmBuff(unit, shown);
+            if (unit && qmData->net_buff.row(buffId)) changeBuffAndShow(*unit, buffId, -1);
         }
     }
 }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "battle/rules/Summons.h"
 #include "battle/rules/effects/SkillPrediction.h"
 #include "model/state/History.h"
 
@@ -51,9 +52,8 @@ void weakenEnemies(const RealCast& cast) {
 }
 
 void takeSummonersMp(const RealCast& cast) {
-    constexpr int kSummoner = 17;
     for (HistoryActor* unit : history->ownList)
-        if (unit->actorId == kSummoner && currentHp(*unit) > 0)
+        if (unit->actorId == kShadowSummoner && currentHp(*unit) > 0)
             unit->setActorIdAttribute("CUR_MP", std::max(currentMp(*unit) - cast.skill.propNum, 0), false);
 }
 

@@ -42,11 +42,6 @@ bool Prediction::pushes() const {
     return target.needAssault(cell.x, cell.y, &actor);
 }
 
-bool isCommonUnit(const HistoryActor& unit) {
-    const ActorAttr* hero = unit.heroRow();
-    return hero && hero->heroGrade <= 1;
-}
-
 bool isBeast(const HistoryActor& unit) {
     const ActorAttr* hero = unit.heroRow();
     return hero && (hero->jobId == 19 || hero->jobId == 20);

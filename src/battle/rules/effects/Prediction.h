@@ -49,17 +49,11 @@ inline int levelOf(const HistoryActor& unit) {
 inline int hpPercentOf(const HistoryActor& unit) {
     return scaled(currentHp(unit), 100, totalHp(unit));
 }
-/// Whether it is no great hero, and so open to what works on common units only.
-bool isCommonUnit(const HistoryActor& unit);
 /// Whether its hero has one of the two jobs of animals.
 bool isBeast(const HistoryActor& unit);
 
 /// Whether it has a state that traits can name. Other states count as absent.
 bool hasNameableState(const HistoryActor& unit, int stateId);
-/// The state that stands for an Ability.
-constexpr int abilityState(int ability) {
-    return States::Power + 2 * ability;
-}
 /// Marks an Ability as lowered unless the target is immune to that.
 void lowerAbility(const Prediction& p, int ability);
 /// So many different ones of the first `among` abilities.

@@ -545,7 +545,7 @@ constexpr KindRule kKindRules[] = {
     {Kind::Cleave, spareCaster},
     {Kind::StrongCentre, strongCentre},
     {Kind::LowerAtRandom, lowerAtRandom},
-    {Kind::Harmless, harmless},
+    {Kind::ExchangePlaces, harmless},
     {Kind::ExtraTarget, rootAmongMany},
     {Kind::SpendAllMp, spendAllMp},
     {Kind::SlowStrike, nullptr, {{States::Speed, kLower}}},
