@@ -99,6 +99,13 @@ def blows():
             "bite": [stroke(60, 0.4), stroke(85, 0.4), stroke(110, 0.4)], "hex": [light(VIOLET, 1.1)] + burst(rgb("d9b8ff"), 6, 22, 0.03, 0.34, 0.3)}
 
 
+def entrance():
+    """A famous hero steps onto the field."""
+    rings = [life("ring", 0.18 * n, 0.6, at=(0, -18), scale=lambda s: (0.3 + 1.1 * s, 0.12 + 0.44 * s), shine=(1, 0.7, 0), tint=AMBER) for n in range(2)]
+    return rings + [flash(AMBER, 1.6, 0, 0.8)] + [
+        life("spark", 0.06 * n, 0.55, at=lambda s, x=x: (x, -20 + 70 * s), scale=0.45, shine=(0, 1, 0), tint=rgb("ffe27a")) for n, (x, _) in enumerate(scattered(7, 22, 7))]
+
+
 def states():
     """What shows on a unit when a state begins or while it lasts, by name."""
     turning = lambda tint, picture="spark", count=3, high=24, size=0.4: [
@@ -127,7 +134,7 @@ def make(out):
     for variant, way in enumerate(((1, 0), (0, 1), (0, -1)), 1):  # right, up, down
         film.movement("skill_22", f"skill_22_{variant}", thrust(*way))
     film.write()
-    for name, parts in (blows() | {"skill_21": volley()}).items():
+    for name, parts in (blows() | {"skill_21": volley(), "reward_1": entrance()}).items():
         film = Film(skills / f"{name}.ExportJson")
         film.movement(name, name, parts)
         film.write()

@@ -27,6 +27,7 @@ def make(source):
             "face_id": person["id"], "jobid": job, "level": 1, "skill": person["set"], "qid": person["id"],
             "quality": person["quality"], "border_color": person["quality"], "job_img": classes[job - 1] + 1,
             "killid": person["words"], "gender": person["gender"], "hero_grade": 3, "recruit": person["call"],
+            "mp3": person["gender"],
             **{key: person[key] for key in (*ABILITIES, "hp", "mp", "seid", "name", "info", "kill", "retreat")}}
         turns.append({"hid": person["id"], "imgid": person["fig"], "turn": 3})
         growth[person["id"]] = person
