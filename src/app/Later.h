@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -178,20 +179,31 @@ public:
     std::string getTimeText() const;
     /// Whether the battle is for a stronghold that a player holds.
     bool isCityPlayer() const;
+    bool isDispatchEnable(int heroId) const { return !tiedHeroes.contains(heroId); }
+    void clearWarData() {
+        RemainTime = 0;
+        CurWarData = {};
+    }
 
     CityWarData CurWarData;
     int RemainTime = 0;   // seconds left to take the stronghold
     int RemainWarId = 0;  // whose countdown shows
+    bool IsFail = false;
+    std::set<int> tiedHeroes;  // ids of those who guard or have fought elsewhere
 };
 class CityPVPData {
 public:
     static CityPVPData* getInstance();
     void init() { *this = {}; }
     void updateRemainTime() {}
+    void clearWarData() { player = {}; }
 
     int warId = 0, midIndex = 0;
     std::map<int, PVPArrayInfo> lineups;  // the player's, by kind
+    std::string arrayData = "[]";         // the attacking one, as JSON
     PVPActorData player;                  // the opponent
+    int opponentLocation = 0;
+    bool mIsFail = false;
 };
 class BeneLimitDaily {
 public:
@@ -203,6 +215,8 @@ public:
     void updateRetime() {}
     int getRemainTime() const { return 0; }
     std::string getTimeString() const { return ""; }
+    /// Would offer a pack that a battle's result pushes.
+    void loadAloneJson(const Json::Value&) {}
 };
 
 /// The general who may join the elite army in the middle of a fight.
@@ -236,7 +250,9 @@ public:
     void SetBattleActorName(int heroId, std::string name, int kind) { names[heroId][kind] = std::move(name); }
     void ClearBattleActorName() { names.clear(); }
     void ClearAllData() { *this = {}; }
+    void SetLadderLevelData(int warId) { wonWars.insert(warId); }
 
+    std::set<int> wonWars;
     std::map<int, std::map<int, std::string>> names;  // hero id → kind
 
 private:
