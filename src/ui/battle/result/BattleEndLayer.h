@@ -1,9 +1,42 @@
 // Reports a battle to the server and shows its result.
 #pragma once
+#include <optional>
+
 #include "app/VxLayer.h"
+#include "ui/battle/result/BattleOutcome.h"
+#include "ui/battle/result/BattleReport.h"
+
+enum class Advice;
+namespace engine {
+struct HttpResponse;
+}
 
 class BattleEndLayer : public VxLayer {
 public:
     /// Takes its report of the battle at once. Leaving it clears `battleEndFlag`.
     static BattleEndLayer* create(bool lost);
+    bool init(bool lost);
+    /// Null while none shows. A defeat's lies above the container of screens.
+    static BattleEndLayer* current();
+
+private:
+    using VxLayer::init;
+
+    // The server's word, and leaving (BattleEndLayer.cpp)
+    void send();
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void takeRefusal(const Json::Value& reply, const std::string& tag);
+    void clickBackMenu();
+    void callBackContinue();
+    void menuBack(Advice advice);
+
+    // The panels (BattleEndLayerPanels.cpp)
+    void SetWinShow();
+    void SetFailShow();
+    void addBoard();
+    void addTips();
+
+    std::optional<BattleReport> report_;
+    BattleOutcome outcome_;
+    engine::Node* board_ = nullptr;  // of the design size, in the middle of the screen
 };

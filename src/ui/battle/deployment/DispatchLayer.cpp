@@ -1,0 +1,113 @@
+#include "ui/battle/deployment/DispatchLayer.h"
+
+#include "app/Sound.h"
+#include "base/Format.h"
+#include "battle/story/RedeScreen.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
+#include "ui/battle/ModeRules.h"
+#include "ui/battle/deployment/DisPatchWaitInfo.h"
+#include "ui/battle/deployment/RatioActorElem.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/ListView.h"
+
+using namespace engine;
+
+DispatchLayer* DispatchLayer::create(EventDelegate* owner) {
+    return makeInit<DispatchLayer>(owner);
+}
+
+bool DispatchLayer::init(EventDelegate* owner) {
+    if (!VxLayer::init()) return false;
+    owner_ = owner;
+    panel_ = addPanel(this, "new_ui/battle/battle_bg1.png");
+    addHeading();
+    addHeroList();
+    addSortButton();
+    addSweepButton();
+    dispatch_ = addTo(panel_, pictureButton("new_ui/battle/battle_zd.png", {539, 65}, [this] { clickDispatchMenu(); }, {.grey = true}));
+    ratio_ = addTo(panel_, RatioActorElem::create({226, 62}));
+    panel_->addChild(closeButton({587, 372}, [this] { clickCloseLayer(); }));
+    showLineUp();
+    history->updateGuide();
+    useKeptLineUp();
+    return true;
+}
+
+void DispatchLayer::addHeading() {
+    Sprite* const plate = addTo(panel_, sharedPicture("new_ui/battle/battle_bg5.png", {59, 375}, Anchors::TopLeft));
+    const auto [width, height] = plate->contentSize();
+    const Label* const caption = addTo(plate, textAt({19, height / 2}, LL("chuzhanrenshu"), {.size = 16, .anchor = Anchors::Left}));
+    count_ = addTo(plate, textAt({19 + caption->contentSize().width, height / 2}, "", {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
+    if (const ActSceneInfo* race = currentScoreRace())
+        panel_->addChild(textAt({width + 109, 375 - height / 2}, LL(formatText("scoreracenotice%d", race->heroesCtrl)),
+                                {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = {67, 60, 48}}));
+}
+
+void DispatchLayer::addHeroList() {
+    heroList_ = addTo(panel_, ListView::create(
+        {.view = {50, 118, 530, 212}, .tile = {106, 106}, .across = 5}, static_cast<int>(lineUp_.shown().size()),
+        [this] { return DisPatchWaitInfo::create({53, 53}, [this](int hero) { tapHero(hero); }); },
+        [this](DisPatchWaitInfo& tile, int position) {
+            const int hero = lineUp_.shown()[static_cast<size_t>(position)];
+            tile.show(history->heroes[hero], lineUp_.standing(hero));
+        }));
+    for (const bool below : {false, true}) {
+        const Vec2 edge{middleOf(*panel_).x, below ? 110.f : 338.f};
+        panel_->addChild(sharedPicture("new_ui/battle/battle_line1.png", edge));
+        addTo(panel_, sharedPicture("new_ui/battle/battle_arrow1.png", edge))->setFlippedY(below);
+    }
+}
+
+void DispatchLayer::addSortButton() {
+    if (sort_) sort_->removeFromParent();
+    const std::string picture = formatText("new_ui/battle/battle_ban%d.png", lineUp_.order());
+    const auto nextOrder = [this] {
+        lineUp_.nextOrder();
+        heroList_->refresh();
+        addSortButton();
+    };
+    sort_ = addTo(panel_, pictureButton(picture, {}, nextOrder, {.held = picture}));
+    const Size size = sort_->item().contentSize();
+    sort_->setPosition(51 + size.width / 2, 91 - size.height / 2);
+}
+
+void DispatchLayer::tapHero(int hero) {
+    constexpr int kReleaseSound = 1, kChooseSound = 15;
+    ITools* const tools = ITools::getInstance();
+    switch (lineUp_.standing(hero)) {
+        case LineUp::Standing::Excluded:
+            playSound(Button::kClick);
+            return tools->createGlobalPrompt(LL("nowar"), true);
+        case LineUp::Standing::Forced:
+            playSound(Button::kClick);
+            return tools->createGlobalPrompt(LL("yeswar"), false);
+        case LineUp::Standing::Chosen:
+            lineUp_.release(hero);
+            playSound(kReleaseSound);
+            break;
+        case LineUp::Standing::Free:
+            if (!lineUp_.choose(hero)) return tools->createGlobalPrompt(LL("czrsym"), false);
+            playSound(kChooseSound);
+    }
+    showLineUp();
+}
+
+void DispatchLayer::showLineUp() {
+    heroList_->refresh();
+    count_->setText(formatText("%d/%d", lineUp_.chosen().size(), lineUp_.maximum()));
+    dispatch_->setEnabled(!lineUp_.chosen().empty());
+    ratio_->show(lineUp_.ratioBonus(), lineUp_.ratioScore());
+}
+
+int DispatchLayer::GetElemInt(int place) {
+    const std::vector<int>& chosen = lineUp_.chosen();
+    return place >= 0 && place < std::ssize(chosen) ? chosen[static_cast<size_t>(place)] : -1;
+}
+
+void DispatchLayer::clickCloseLayer() {
+    if (RedeScreen* const story = RedeScreen::current()) story->setLayerVisible(true);
+    removeFromParent();
+}

@@ -1,0 +1,122 @@
+#include "ui/battle/result/BattleEndLayer.h"
+
+#include "app/Later.h"
+#include "battle/screen/BattleScreen.h"
+#include "data/ChessData.h"
+#include "engine/scene/Director.h"
+#include "model/state/History.h"
+#include "model/state/ReplyLists.h"
+#include "model/wars/WinConditionTool.h"
+#include "net/ITools.h"
+#include "net/ServerReply.h"
+#include "ui/battle/result/ResultRequests.h"
+#include "ui/hub/PopLayer.h"
+
+using namespace engine;
+
+namespace {
+
+WeakRef<BattleEndLayer> lastEndLayer;
+
+bool isConfirmed(const BattleReport& report, int status, const Json::Value& reply) {
+    int code = 0;
+    if (report.result() == ModeRules::Result::Season) takeMember(code, reply, "code");
+    return (status == 200 || status == 201) && memberOf(reply, "result").isObject() && code == 0;
+}
+
+void closeAccount(const Json::Value& result) {
+    constexpr int kAboveAll = 998;
+    std::string message;
+    takeMember(message, result, "msg");
+    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, history->returnToLogin());
+    notice->setTitle(message);
+    Director::instance().scene()->addChild(notice, kAboveAll);
+}
+
+}  // namespace
+
+BattleEndLayer* BattleEndLayer::create(bool lost) {
+    return makeInit<BattleEndLayer>(lost);
+}
+
+BattleEndLayer* BattleEndLayer::current() {
+    return lastEndLayer && lastEndLayer->isRunning() ? lastEndLayer.get() : nullptr;
+}
+
+bool BattleEndLayer::init(bool lost) {
+    if (!VxLayer::init()) return false;
+    lastEndLayer = this;
+    Director::instance().setTimeScale(1);
+    report_.emplace(lost);
+    if (report_->result() == ModeRules::Result::ScoreRace) history->mapProgress->AddHeroicBattleWinDate(report_->warId, 1);
+    send();
+    if (report_->isPoorWin()) WinConditionTool::getInstance()->BattleFailedSetDate();
+    return true;
+}
+
+// --- The server's word
+
+/// Not with Ask: a result is never given up, so that an unreadable reply is retried too.
+void BattleEndLayer::send() {
+    const ResultRequest request = resultRequestOf(*report_);
+    const auto answered = [screen = WeakRef(this)](bool genuine, const HttpResponse& response) {
+        const Ref<BattleEndLayer> self = screen.get();
+        if (!self || !self->isRunning()) return;
+        genuine ? self->onHttpRequestCompleted(response) : self->takeRefusal({}, "");
+    };
+    ITools::getInstance()->send(request.name, request.fields.body(), request.tag, true, answered);
+    ITools::getInstance()->addWaitLayer(true);
+}
+
+void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
+    ITools::getInstance()->removeWaitLayer();
+    const Json::Value reply = readReply(response.body);
+    const Json::Value& result = memberOf(reply, "result");
+    if (isTrue(memberOf(result, "isClosure"))) return closeAccount(result);
+    if (reply.isNull() || asksForRetry(reply)) return ITools::getInstance()->askToRetry(response.tag);
+    if (!isConfirmed(*report_, response.status, reply)) return takeRefusal(reply, response.tag);
+
+    outcome_ = applyResult(*report_, result);
+    if (!outcome_.victory) return SetFailShow();
+    SetWinShow();
+    if (report_->offersPacks()) BeneLimitDaily::getInstance()->loadAloneJson(result);
+}
+
+void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& tag) {
+    WinConditionTool::getInstance()->BattleFailedSetDate();
+    history->parseErrorMsg(reply, tag);
+    if (isRunning()) SetFailShow();
+}
+
+// --- Leaving
+
+void BattleEndLayer::clickBackMenu() {
+    if (!isRunning()) return;
+    history->battleEndFlag = false;
+    if (history->BattleMode == BattleModes::CityWarStronghold) {
+        CityData::getInstance()->clearWarData();
+        CityData::getInstance()->IsFail = report_->lost;
+    }
+    if (report_->result() == ModeRules::Result::CityArena) {
+        CityPVPData::getInstance()->clearWarData();
+        CityPVPData::getInstance()->mIsFail = report_->lost;
+    }
+    removeFromParent();
+}
+
+void BattleEndLayer::callBackContinue() {
+    if (!isRunning()) return;
+    history->dispatchMap.clear();
+    for (int place = 0; const HistoryActor* unit : history->ownList) history->dispatchMap[place++] = unit->actorId;
+    clickBackMenu();
+}
+
+void BattleEndLayer::menuBack(Advice advice) {
+    if (!isRunning()) return;
+    clickBackMenu();
+    const auto openAdvised = [advice] { openAdvisedScreen(advice); };
+    if (BattleScreen* const battle = BattleScreen::current())
+        battle->controler.leaveFor(openAdvised);
+    else
+        openAdvised();
+}

@@ -1,0 +1,175 @@
+// The panels of victory and of defeat.
+#include "app/ChessViewTool.h"
+#include "app/GreyNode.h"
+#include "app/Later.h"
+#include "app/Sound.h"
+#include "base/ChessFile.h"
+#include "base/Format.h"
+#include "base/NumberText.h"
+#include "data/ChessData.h"
+#include "data/ModConst.h"
+#include "data/TextLookup.h"
+#include "engine/draw/Skeleton.h"
+#include "engine/scene/Action.h"
+#include "model/state/History.h"
+#include "model/wars/GuideTool.h"
+#include "ui/battle/result/BattleEndLayer.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/GoodsFace.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* kBackPicture = "new_ui/battle/battle_xyb1.png";
+
+Node* sparkle(const char* movement, Vec2 position) {
+    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
+    Skeleton* const effect = Skeleton::create("icon_eff");
+    effect->setPosition(position);
+    effect->play(movement);
+    return effect;
+}
+
+// --- Title
+
+void addStars(Node* board, int earned) {
+    constexpr struct {
+        const char* picture;
+        Vec2 position;
+        float delay;
+    } kStars[] = {{"new_ui/battle/st1.png", {189, 333}, 0.16f},
+                  {"new_ui/battle/st2.png", {272, 344}, 0.48f},
+                  {"new_ui/battle/st1.png", {355, 333}, 0.8f}};
+    for (int number = 1; const auto& [picture, position, seconds] : kStars) {
+        Sprite* const star = addTo(board, sharedPicture(picture, position));
+        star->setFlippedX(number == 3);
+        if (number > std::max(earned, 1)) addSpriteGray(star);
+        star->setScale(0.1f);
+        star->setVisible(false);
+        star->runAction(sequence({delay(seconds), show(), scaleTo(0.16f, 1)}));
+        ++number;
+    }
+}
+
+void addTitle(Node* board, const BattleReport& report) {
+    board->addChild(sparkle("war_tx1", {272, 333}));
+    if (report.rules.title == ModeRules::Title::Stars) return addStars(board, report.stars);
+    const bool ceasefire = report.rules.title == ModeRules::Title::Ceasefire;
+    board->addChild(sharedPicture(ceasefire ? "new_ui/battle/war_sl2.png" : "new_ui/battle/war_sl1.png", {272, 344}));
+}
+
+void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& outcome) {
+    Sprite* const band = addTo(board, sharedPicture("new_ui/battle/result_bg1.png", {272, 281}));
+    const auto write = [band](float x, const std::string& text) {
+        band->addChild(textAt({x, 35}, text, {.size = 16, .color = {153, 51, 0}, .anchor = Anchors::Left}));
+    };
+    const auto figure = [](const char* key, int number) { return LL(key) + std::to_string(number); };
+    switch (report.rules.scoreLine) {
+        case ModeRules::ScoreLine::BossDamage:
+            write(46, figure("dslsx", history->armyBossBattle->GetAllEnemyGainHp()));
+            return write(225, figure("bencijifen", outcome.score));
+        case ModeRules::ScoreLine::EliteDamage:
+            return write(160, figure("dslsx", report.eliteDamage));
+        case ModeRules::ScoreLine::Floor:
+            if (const GJSLWarInfo* war = qmData->net_proving_war.row(report.warId)) write(46, figure("gjslendcurfloor", war->floor));
+            break;
+        case ModeRules::ScoreLine::Score:
+            write(46, figure("bencijifen", outcome.score));
+    }
+    const Sprite* const coin = addTo(band, sharedPicture("new_ui/img_global/icon_gb.png", {216, 35}));
+    write(216 + coin->contentSize().width, IntToString_Sign(outcome.goldChanged ? currentWar().gold : 0));
+}
+
+// --- Heroes and rewards
+
+Node* experienceLine(const HistoryActor& hero, bool gained, Vec2 position) {
+    if (!gained) return sharedPicture("new_ui/hero/hero_exp_txt2.png", position);
+    const NetHeroLvUpExp* const level = qmData->net_hero_exp.row(hero.getActorIdAttributeValue("ACTOR_LEVEL"));
+    if (level && hero.experience == level->exp) return sharedPicture("new_ui/hero/hero_exp_txt1.png", position);
+    return textAt(position, formatText("%s+%d", LL("jingyan"), currentWar().exp), {.size = 14, .color = Colors::Green, .outline = Colors::Black});
+}
+
+void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome) {
+    const Vec2 middle = middleOf(*card);
+    card->addChild(Figure::create(middle + Vec2{0, 24}, {.action = "spc", .frame = 4})->show(hero));
+    const bool gained = outcome.hasExp && history->BattleMode == BattleModes::Campaign &&
+                        history->mapProgress->getMapDateElem(history->battleWarId);
+    card->addChild(experienceLine(hero, gained, {middle.x, -9}));
+    Sprite* const badge = addTo(card, sharedPicture("new_ui/battle/result_lv_bg.png", {-4, 0}, Anchors::BottomLeft), 2);
+    badge->addChild(textAt(middleOf(*badge), std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")), {.size = 16}));
+    if (outcome.hasExp && outcome.levelUps.contains(hero.actorId + 1)) card->addChild(sparkle("war_tx2", middle));
+}
+
+void AddActorElem(Node* board, const BattleOutcome& outcome) {
+    constexpr size_t kCards = 12, kInRow = 6;
+    for (size_t i = 0; i < kCards; ++i) {
+        const Vec2 place{72 + 80 * static_cast<float>(i % kInRow), 206 - 80 * static_cast<float>(i / kInRow)};
+        Sprite* const card = addTo(board, sharedPicture("new_ui/battle/battle_bg2.png", place));
+        if (i < history->ownList.size())
+            fillCard(card, *history->ownList[i], outcome);
+        else
+            addSpriteGray(card);
+    }
+}
+
+void AddGoodsElem(Node* board, const BattleOutcome& outcome) {
+    constexpr GoodsLook kRewardLook{.soulMark = "new_ui/hero/icon_soul.png"};
+    for (float x = 71; const auto& [goodsId, count] : outcome.rewards) {
+        GoodsFace* const face = addTo(board, GoodsFace::create({x, 27}, kRewardLook)->show(goodsId, count));
+        face->setAnchor(Anchors::BottomLeft);
+        x += face->contentSize().width + 6;
+    }
+}
+
+}  // namespace
+
+void BattleEndLayer::addBoard() {
+    // Under a notice that may be there already.
+    addShade(this)->setZ(-1);
+    board_ = addTo(this, Node::create(), -1);
+    const DSizeF design = ChessViewTool::kDesignSize;
+    board_->setPosition(screenMiddle() - Vec2{design.width / 2, design.height / 2});
+}
+
+void BattleEndLayer::SetWinShow() {
+    constexpr int kVictorySound = 998, kTestServer = 2000;
+    ChessPlayNetSound(kVictorySound);
+    addBoard();
+    addTitle(board_, *report_);
+    addScoreLine(board_, *report_, outcome_);
+    AddActorElem(board_, outcome_);
+    board_->addChild(sharedPicture("new_ui/battle/battle_line3.png", {79, 89}, Anchors::TopLeft));
+    AddGoodsElem(board_, outcome_);
+
+    board_->addChild(pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
+    if (history->BattleMode == BattleModes::Activity && modConst->ServerConfig == kTestServer)
+        board_->addChild(textAt({10, 80}, outcome_.scoreText, {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));
+    if (report_->rules.title == ModeRules::Title::Stars)
+        board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130}, [this] { openStarConditions(report_->warId); }));
+    if (history->BattleMode == BattleModes::TrialTower)
+        board_->addChild(pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));
+}
+
+void BattleEndLayer::SetFailShow() {
+    constexpr int kDefeatSound = 999;
+    ChessPlayNetSound(kDefeatSound);
+    addBoard();
+    board_->addChild(sharedPicture("new_ui/battle/war_sb1.png", {253, 291}));
+    board_->addChild(pictureButton(kBackPicture, {592, 89}, [this] { clickBackMenu(); }));
+    if (GuideTool::getInstance()->getIsOpenGuide())
+        board_->addChild(sharedPicture("new_ui/battle/war_sb2.png", {136, 226}, Anchors::TopLeft));
+    else if (history->BattleMode != BattleModes::Season)  // whose heroes must not be taken into the city
+        addTips();
+    AddGoodsElem(board_, outcome_);
+}
+
+void BattleEndLayer::addTips() {
+    constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
+    board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
+    for (int tip = 0; tip <= static_cast<int>(Advice::Lord); ++tip) {
+        Button* const button = addTo(board_, textButton({}, LL(formatText("battletishi%02d", tip + 1)), {.size = 18, .color = Colors::Yellow, .outline = Colors::Black},
+                                    [this, tip] { menuBack(static_cast<Advice>(tip)); }));
+        button->setPosition(130 + button->item().contentSize().width / 2, 180 - 30 * static_cast<float>(tip));
+    }
+}
