@@ -7,6 +7,7 @@
 #include "base/JsonRead.h"
 #include "base/TeskMD5.h"
 #include "engine/services/Log.h"
+#include "ui/battle/result/BattleEndLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 
 namespace {
@@ -50,8 +51,11 @@ bool isGenuineReply(std::string_view body) {
 
 bool checkReply(std::string_view body) {
     if (isGenuineReply(body)) return true;
-    SceneHandler::getInstance()->addFuncLayer(
-        ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData));
+    auto* const notice = ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData);
+    if (BattleEndLayer* const result = BattleEndLayer::current())
+        result->addChild(notice);
+    else
+        SceneHandler::getInstance()->addFuncLayer(notice);
     return false;
 }
 

@@ -8,6 +8,7 @@
 #include "base/QmImage.h"
 #include "data/ChessData.h"
 #include "model/state/PlayerInfo.h"
+#include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/Ask.h"
 #include "net/LoginInfo.h"
@@ -19,6 +20,7 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/hub/GuideLayer.h"
+#include "ui/battle/result/BattleEndLayer.h"
 
 History* history = nullptr;
 
@@ -161,7 +163,13 @@ void History::enterBattle() {
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
     const NetWarInfo* war = qmData->warMap.row(battleWarId);
-    const bool opensWithStory = war && valueAt(war->scenes, 0).starts_with('R');
+    const TextMap* scenes = war ? &war->scenes : nullptr;
+    if (BattleMode == BattleModes::Season) {
+        const int fought = StandDetailsTool::getInstance()->getNewWarId(battleWarId);
+        const SeasonWarInfo* seasonWar = qmData->net_seasonnew_random_war.row(fought);
+        scenes = seasonWar ? &seasonWar->scenes : nullptr;
+    }
+    const bool opensWithStory = scenes && valueAt(*scenes, 0).starts_with('R');
     sceneMode = opensWithStory ? SceneModes::Story : SceneModes::Battle;
     openScene();
 }
@@ -172,6 +180,7 @@ void History::clearUserData() {
     ChessViewTool::getInstance()->setScreenDefaultSize();
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
+    if (BattleEndLayer* const defeat = BattleEndLayer::current()) defeat->removeFromParent();
     NetPromptTool::getInstance()->StopGetNetPrompt();
     Ask::forgetAll();
     GuideLayer::dismiss();

@@ -9,13 +9,6 @@ namespace {
 
 constexpr int kMainHero = 1;
 
-/// Puts the item into the first slot that takes its type; without one it is lost.
-void wear(HistoryActor& hero, const HistoryGoods& item) {
-    const auto& kinds = HistoryActor::slotKindMasks;
-    const auto slot = std::ranges::find(kinds, item.GetGoodsType());
-    if (slot != kinds.end()) hero.equipSlots[static_cast<size_t>(slot - kinds.begin())].setGoods(item);
-}
-
 void dress(HistoryActor& hero, const ActorJoinOwnDate& record) {
     hero.fashionSlots = {};
     if (record.Fashion1 >= 1 && record.Fashion2 >= 1) {
@@ -83,7 +76,7 @@ void History::initNetGoodsList() {
         if (record->HeroID < 1) {
             bag.push_back(std::make_shared<HistoryGoods>(std::move(item)));
         } else if (HistoryActor* hero = heroes.find(record->HeroID - 1)) {
-            wear(*hero, item);
+            hero->wear(item);
             hero->UpdataGoodEffect();
         }
     }
@@ -134,7 +127,7 @@ void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
     for (const Json::Value& json : listOf(record.GoodsValue)) {
         GoodsElem item;
         item.loadJson(json);
-        wear(*hero, HistoryGoods(item));
+        hero->wear(HistoryGoods(item));
     }
     hero->UpdataGoodEffect();
 

@@ -223,6 +223,8 @@ public:
     void updateAddAbility(const IntMap& bonuses);
     /// Whether it may wear an item, or without one an item of a category.
     bool isEquipEnable(const HistoryGoods* goods, int itemType) const;
+    /// Puts the item into the first slot that takes its type; without one it is lost.
+    void wear(const HistoryGoods& item);
     /// Fills weapon and armour with the first plain items that the job may wear.
     void SetDefaultGood(int kindMask, bool keepOwn);
 

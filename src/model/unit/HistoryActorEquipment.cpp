@@ -180,6 +180,12 @@ bool HistoryActor::isEquipEnable(const HistoryGoods* goods, int itemType) const 
     return jobMay && (!goods || goods->EnableEquip(actorId));
 }
 
+void HistoryActor::wear(const HistoryGoods& item) {
+    const auto slot = std::ranges::find(slotKindMasks, item.GetGoodsType());
+    if (slot != slotKindMasks.end())
+        equipSlots[static_cast<size_t>(slot - slotKindMasks.begin())].setGoods(item);
+}
+
 void HistoryActor::SetDefaultGood(int kindMask, bool keepOwn) {
     const std::vector<int>* const plainItems[] = {&qmData->plainType1Items, &qmData->plainType2Items};
     for (size_t slot = 0; slot < std::size(plainItems); ++slot) {

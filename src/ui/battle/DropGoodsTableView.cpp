@@ -29,8 +29,10 @@ bool DropGoodsTableView::init(std::vector<DropData> drops) {
         const DropData& drop = drops_[static_cast<size_t>(index)];
         face.show(drop.goodsId, drop.count);
     };
-    ListView* const strip = addTo(this, ListView::create({.view = {0, 0, kSize.width, kSize.height}, .tile = {71, kSize.height}, .sideways = true},
-                                                         static_cast<int>(drops_.size()), makeFace, refill));
+    ListView* const strip = addTo(
+        this, ListView::create(
+                  {.view = {0, 0, kSize.width, kSize.height}, .tile = {71, kSize.height}, .sideways = true},
+                  static_cast<int>(drops_.size()), makeFace, refill));
     strip->onTap = [this](int index) {
         playSound(Button::kClick);
         openGoodsDetail(drops_[static_cast<size_t>(index)].goodsId);

@@ -18,8 +18,7 @@ using Line = ModeRules::ScoreLine;
 
 // clang-format off
 constexpr ModeRules kPlainRules;
-constexpr ModeRules kScoreRaceRules{.won = Result::ScoreRace, .lost = Result::ScoreRace, .map = Map::Activities,
-                                    .scoreLine = Line::RaceScore};
+constexpr ModeRules kScoreRaceRules{.won = Result::ScoreRace, .lost = Result::ScoreRace, .map = Map::Activities};
 constexpr ModeRules kCityArenaRules{.won = Result::CityArena, .lost = Result::CityArena};
 
 constexpr struct RulesOfMode {
@@ -72,12 +71,13 @@ const NetWarInfo& currentWar() {
 ActSceneInfo* currentScoreRace() {
     constexpr int kScoreRaceType = 2;
     ActSceneInfo* const scene = qmData->actSceneMap.row(history->battleWarId);
-    return history->BattleMode == BattleModes::Activity && scene && scene->type == kScoreRaceType ? scene : nullptr;
+    return history->BattleMode == BattleModes::Activity && scene && scene->type == kScoreRaceType ? scene
+                                                                                                  : nullptr;
 }
 
 int currentHeroLimit() {
     if (history->BattleMode != BattleModes::Season) return currentWar().numberLimit;
-    const SeasonWarInfo* const fought =
-        qmData->net_seasonnew_random_war.row(StandDetailsTool::getInstance()->getNewWarId(history->battleWarId));
+    const SeasonWarInfo* const fought = qmData->net_seasonnew_random_war.row(
+        StandDetailsTool::getInstance()->getNewWarId(history->battleWarId));
     return fought ? fought->numberLimit : 0;
 }

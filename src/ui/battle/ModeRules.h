@@ -14,7 +14,7 @@ struct ModeRules {
     /// Where a win is recorded.
     enum class Progress { None, Campaign, CityConquest, Other, Expedition, WolfCity, Mirror, GreatBattle };
     enum class Title { Victory, Stars, Ceasefire };
-    enum class ScoreLine { Score, RaceScore, Floor, BossDamage, EliteDamage };
+    enum class ScoreLine { Score, Floor, BossDamage, EliteDamage };
 
     OpenCheck openCheck = OpenCheck::War;
     Result won = Result::War, lost = Result::War;

@@ -17,13 +17,14 @@ DisPatchOutTableView* DisPatchOutTableView::create(EventDelegate* owner, int cou
 bool DisPatchOutTableView::init(EventDelegate* owner, int count) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
-    strip_ = addTo(this, ListView::create({.view = {59, 277, 512, 80}, .tile = kChosenTile, .sideways = true}, count,
-                                          [this](Node& tile, int place) { fill(tile, place); }));
+    strip_ = addTo(this, ListView::create({.view = {59, 277, 512, 80}, .tile = kChosenTile, .sideways = true},
+                                          count, [this](Node& tile, int place) { fill(tile, place); }));
     return true;
 }
 
 void DisPatchOutTableView::UpdateTableView(int count, int newPlace) {
-    const float scrolled = strip_->scrolled() + kChosenTile.width * static_cast<float>(count - strip_->count());
+    const float scrolled =
+        strip_->scrolled() + kChosenTile.width * static_cast<float>(count - strip_->count());
     newPlace_ = newPlace;
     strip_->reset(count);
     strip_->setScrolled(std::max(scrolled, 0.f));

@@ -39,13 +39,18 @@ std::string shownNameOf(const HistoryActor& hero) {
 
 DisPatchWaitInfo* DisPatchWaitInfo::create(Vec2 position, std::function<void(int)> tapped) {
     DisPatchWaitInfo* const tile = make<DisPatchWaitInfo>();
-    Sprite* const ground = tile->ground_ = addTo(tile, sharedPicture("new_ui/hero/herobox_bg1.png", position));
+    Sprite* const ground = tile->ground_ =
+        addTo(tile, sharedPicture("new_ui/hero/herobox_bg1.png", position));
     const auto [width, height] = ground->contentSize();
     tile->quality_ = addTo(ground, sharedPicture("new_ui/hero/herobox_q1.png", middleOf(*ground)));
-    tile->partner_ = addTo(ground, Figure::create({width / 2 + kPairApart, kTileFigureY}, {.frame = kSideFrame, .mirrored = true}));
+    tile->partner_ = addTo(ground, Figure::create({width / 2 + kPairApart, kTileFigureY},
+                                                  {.frame = kSideFrame, .mirrored = true}));
     tile->figure_ = addTo(ground, Figure::create());
     tile->name_ = addTo(ground, textAt({width / 2, 21}, "", {.size = 16, .outline = Colors::Black}));
-    tile->level_ = addTo(ground, textAt({83, 81}, "", {.size = 16, .color = Colors::Yellow, .anchor = Anchors::TopRight, .outline = Colors::Black}));
+    tile->level_ = addTo(
+        ground,
+        textAt({83, 81}, "",
+               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::TopRight, .outline = Colors::Black}));
     tile->job_ = addTo(ground, sharedPicture("new_ui/hero/job1.png", {4, height - 5}, Anchors::TopLeft));
     tile->job_->setScale(0.65f);
     tile->mark_ = addTo(ground, sharedPicture(markOf(LineUp::Standing::Forced), {width / 2, height / 2 - 5}));
@@ -55,13 +60,15 @@ DisPatchWaitInfo* DisPatchWaitInfo::create(Vec2 position, std::function<void(int
 
 void DisPatchWaitInfo::show(const HistoryActor& hero, LineUp::Standing standing) {
     hero_ = hero.actorId;
-    const HistoryActor* const partner = hero.getHeroType() == 1 ? history->heroes.find(hero.partnerIndex) : nullptr;
+    const HistoryActor* const partner =
+        hero.getHeroType() == 1 ? history->heroes.find(hero.partnerIndex) : nullptr;
     partner_->setVisible(partner);
     if (partner) partner_->show(*partner);
     figure_->setPose({.frame = partner ? kSideFrame : kFrontFrame});
     figure_->show(hero)->setPosition(middleOf(*ground_).x - (partner ? kPairApart : 0), kTileFigureY);
 
-    name_->setText(partner ? formatText(LL("nameandname"), shownNameOf(hero), shownNameOf(*partner)) : shownNameOf(hero));
+    name_->setText(partner ? formatText(LL("nameandname"), shownNameOf(hero), shownNameOf(*partner))
+                           : shownNameOf(hero));
     name_->setColor(ITools::getActorPzColor(hero.quality));
     level_->setText(std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")));
     showPicture(job_, formatText("new_ui/hero/job%d.png", hero.GetActorJobImgId()));

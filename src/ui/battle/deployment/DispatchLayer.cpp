@@ -27,7 +27,8 @@ bool DispatchLayer::init(EventDelegate* owner) {
     addHeroList();
     addSortButton();
     addSweepButton();
-    dispatch_ = addTo(panel_, pictureButton("new_ui/battle/battle_zd.png", {539, 65}, [this] { clickDispatchMenu(); }, {.grey = true}));
+    dispatch_ = addTo(panel_, pictureButton("new_ui/battle/battle_zd.png", {539, 65},
+                                            [this] { clickDispatchMenu(); }, {.grey = true}));
     ratio_ = addTo(panel_, RatioActorElem::create({226, 62}));
     panel_->addChild(closeButton({587, 372}, [this] { clickCloseLayer(); }));
     showLineUp();
@@ -37,23 +38,31 @@ bool DispatchLayer::init(EventDelegate* owner) {
 }
 
 void DispatchLayer::addHeading() {
-    Sprite* const plate = addTo(panel_, sharedPicture("new_ui/battle/battle_bg5.png", {59, 375}, Anchors::TopLeft));
+    Sprite* const plate =
+        addTo(panel_, sharedPicture("new_ui/battle/battle_bg5.png", {59, 375}, Anchors::TopLeft));
     const auto [width, height] = plate->contentSize();
-    const Label* const caption = addTo(plate, textAt({19, height / 2}, LL("chuzhanrenshu"), {.size = 16, .anchor = Anchors::Left}));
-    count_ = addTo(plate, textAt({19 + caption->contentSize().width, height / 2}, "", {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
+    const Label* const caption =
+        addTo(plate, textAt({19, height / 2}, LL("chuzhanrenshu"), {.size = 16, .anchor = Anchors::Left}));
+    count_ = addTo(plate, textAt({19 + caption->contentSize().width, height / 2}, "",
+                                 {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
     if (const ActSceneInfo* race = currentScoreRace())
-        panel_->addChild(textAt({width + 109, 375 - height / 2}, LL(formatText("scoreracenotice%d", race->heroesCtrl)),
-                                {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = {67, 60, 48}}));
+        panel_->addChild(textAt(
+            {width + 109, 375 - height / 2}, LL(formatText("scoreracenotice%d", race->heroesCtrl).c_str()),
+            {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = {67, 60, 48}}));
 }
 
 void DispatchLayer::addHeroList() {
-    heroList_ = addTo(panel_, ListView::create(
-        {.view = {50, 118, 530, 212}, .tile = {106, 106}, .across = 5}, static_cast<int>(lineUp_.shown().size()),
-        [this] { return DisPatchWaitInfo::create({53, 53}, [this](int hero) { tapHero(hero); }); },
-        [this](DisPatchWaitInfo& tile, int position) {
-            const int hero = lineUp_.shown()[static_cast<size_t>(position)];
-            tile.show(history->heroes[hero], lineUp_.standing(hero));
-        }));
+    heroList_ =
+        addTo(panel_, ListView::create(
+                          {.view = {50, 118, 530, 212}, .tile = {106, 106}, .across = 5},
+                          static_cast<int>(lineUp_.shown().size()),
+                          [this] {
+                              return DisPatchWaitInfo::create({53, 53}, [this](int hero) { tapHero(hero); });
+                          },
+                          [this](DisPatchWaitInfo& tile, int position) {
+                              const int hero = lineUp_.shown()[static_cast<size_t>(position)];
+                              tile.show(history->heroes[hero], lineUp_.standing(hero));
+                          }));
     for (const bool below : {false, true}) {
         const Vec2 edge{middleOf(*panel_).x, below ? 110.f : 338.f};
         panel_->addChild(sharedPicture("new_ui/battle/battle_line1.png", edge));

@@ -68,21 +68,29 @@ void DispatchLayer::clickDispatchMenu() {
             return dispatchFunction();
         case War:
         case Stronghold:
-            Ask(this, check == War ? "isOpenWar" : "isCityWarOpen", tokenFirst).spends().thenAny([this](const Json::Value& result) { takeOpenReply(result); });
+            Ask(this, check == War ? "isOpenWar" : "isCityWarOpen", tokenFirst)
+                .spends()
+                .thenAny([this](const Json::Value& result) { takeOpenReply(result); });
             break;
         case EliteArmy:
-            Ask(this, "isEliteWarOpen", tokenLast).spends().orElse([](const Json::Value& refusal) {
+            Ask(this, "isEliteWarOpen", tokenLast)
+                .spends()
+                .orElse([](const Json::Value& refusal) {
                     if (refusal.isNull()) sayWarIsClosed();
-                }).thenAny([this](const Json::Value& result) { takeEliteReply(result); });
+                })
+                .thenAny([this](const Json::Value& result) { takeEliteReply(result); });
             break;
         case RandomWar:
-            Ask(this, "isRandomWarOpen", tokenLast).spends().thenAny([this](const Json::Value&) { dispatchFunction(); });
+            Ask(this, "isRandomWarOpen", tokenLast).spends().thenAny([this](const Json::Value&) {
+                dispatchFunction();
+            });
     }
 }
 
 void DispatchLayer::takeOpenReply(const Json::Value& result) {
     if (!isTrue(memberOf(result, "isOpen"))) return sayWarIsClosed();
-    if (history->BattleMode == BattleModes::CityWarStronghold) takeMember(CityData::getInstance()->RemainTime, result, "time");
+    if (history->BattleMode == BattleModes::CityWarStronghold)
+        takeMember(CityData::getInstance()->RemainTime, result, "time");
     dispatchFunction();
 }
 
@@ -128,7 +136,8 @@ void DispatchLayer::dispatchFunction() {
     GetFitsEffect();
     history->prepareBattle(true);
     if (history->BattleMode == BattleModes::ClanBoss) history->armyBossBattle->ClearBossGainHp();
-    if (history->BattleMode == BattleModes::CityConquest) history->mapProgress->setCurCityWarId(history->battleWarId);
+    if (history->BattleMode == BattleModes::CityConquest)
+        history->mapProgress->setCurCityWarId(history->battleWarId);
     if (history->BattleMode == BattleModes::Campaign) history->mapProgress->setCurWarId(history->battleWarId);
     ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
 

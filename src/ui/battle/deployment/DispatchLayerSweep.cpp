@@ -19,18 +19,22 @@ constexpr int kSweepTicketId = 2018;
 }  // namespace
 
 void DispatchLayer::addSweepButton() {
-    const auto stage = valueAt(history->mapProgress->GetBattleWolfData()->getWolfGLCData(), history->battleWarId);
+    const auto stage =
+        valueAt(history->mapProgress->GetBattleWolfData()->getWolfGLCData(), history->battleWarId);
     if (!stage) return;
     sweepCost_ = stage->mTicKet;
     const auto confirm = [this] {
         if (canPaySweep())
-            SceneHandler::getInstance()->addFuncLayer(ShortcutFunctionLayer::create(this, ShortcutType::StageSweep, 1, sweepCost_));
+            SceneHandler::getInstance()->addFuncLayer(
+                ShortcutFunctionLayer::create(this, ShortcutType::StageSweep, 1, sweepCost_));
     };
     constexpr Vec2 kPlace{450, 65};
-    Button* const sweep = addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kPlace, confirm, {.grey = true}));
+    Button* const sweep =
+        addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kPlace, confirm, {.grey = true}));
     sweep->setEnabled(stage->mIsPass && stage->mCanSweep && VIPData::getInstance()->mVipLv >= stage->mVipLV);
     if (!stage->mIsPass)
-        panel_->addChild(textAt(kPlace + Vec2{0, 5}, LL("guoguansaodang"), {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+        panel_->addChild(textAt(kPlace + Vec2{0, 5}, LL("guoguansaodang"),
+                                {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
     if (stage->mVipLV >= 0)
         panel_->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", stage->mVipLV), {450, 96}), 2);
 }

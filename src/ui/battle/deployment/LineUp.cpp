@@ -38,7 +38,8 @@ std::vector<int> eligibleHeroes() {
 bool isBarred(int hero, const NetWarHero& rules) {
     constexpr int kEveryHero = 99999;
     const int id = hero + 1;
-    return rules.avoidHid.contains(id) || (rules.avoidHid.contains(kEveryHero) && !rules.allowHid.contains(id)) ||
+    return rules.avoidHid.contains(id) ||
+           (rules.avoidHid.contains(kEveryHero) && !rules.allowHid.contains(id)) ||
            levelOfHero(hero) < rules.allowLevel;
 }
 
@@ -115,7 +116,8 @@ void LineUp::changed() {
 void LineUp::sort() {
     shown_ = eligible_;
     // In the wolf city the lord may be on guard, so that the first is nobody special.
-    const bool lordLeads = order_ == Order::Quality && history->BattleMode != BattleModes::WolfCity && !shown_.empty();
+    const bool lordLeads =
+        order_ == Order::Quality && history->BattleMode != BattleModes::WolfCity && !shown_.empty();
     std::ranges::stable_sort(shown_.begin() + (lordLeads ? 1 : 0), shown_.end(), std::greater(),
                              [this](int hero) { return rankOf(hero, order_); });
     std::ranges::stable_sort(shown_, {}, [this](int hero) {
@@ -132,7 +134,9 @@ int LineUp::ratioScore() const {
     int quality = 0;
     for (const int hero : history->army)
         if (std::ranges::count(chosen_, hero) == 0) quality += history->heroes[hero].quality;
-    const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };
+    const auto share = [](int part, int whole) {
+        return static_cast<float>(part) / static_cast<float>(whole);
+    };
     const float score = share(armySize, recruitable) * share(quality, atHome * kTopQuality) * 100;
     return std::min(truncated(std::round(score)), 100);
 }

@@ -48,7 +48,8 @@ bool BattleEndLayer::init(bool lost) {
     lastEndLayer = this;
     Director::instance().setTimeScale(1);
     report_.emplace(lost);
-    if (report_->result() == ModeRules::Result::ScoreRace) history->mapProgress->AddHeroicBattleWinDate(report_->warId, 1);
+    if (report_->result() == ModeRules::Result::ScoreRace)
+        history->mapProgress->AddHeroicBattleWinDate(report_->warId, 1);
     send();
     if (report_->isPoorWin()) WinConditionTool::getInstance()->BattleFailedSetDate();
     return true;
@@ -79,7 +80,7 @@ void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
     outcome_ = applyResult(*report_, result);
     if (!outcome_.victory) return SetFailShow();
     SetWinShow();
-    if (report_->offersPacks()) BeneLimitDaily::getInstance()->loadAloneJson(result);
+    BeneLimitDaily::getInstance()->loadAloneJson(result);
 }
 
 void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& tag) {
@@ -107,7 +108,8 @@ void BattleEndLayer::clickBackMenu() {
 void BattleEndLayer::callBackContinue() {
     if (!isRunning()) return;
     history->dispatchMap.clear();
-    for (int place = 0; const HistoryActor* unit : history->ownList) history->dispatchMap[place++] = unit->actorId;
+    for (int place = 0; const HistoryActor* unit : history->ownList)
+        history->dispatchMap[place++] = unit->actorId;
     clickBackMenu();
 }
 

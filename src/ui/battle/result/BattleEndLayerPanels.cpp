@@ -56,7 +56,8 @@ void addTitle(Node* board, const BattleReport& report) {
     board->addChild(sparkle("war_tx1", {272, 333}));
     if (report.rules.title == ModeRules::Title::Stars) return addStars(board, report.stars);
     const bool ceasefire = report.rules.title == ModeRules::Title::Ceasefire;
-    board->addChild(sharedPicture(ceasefire ? "new_ui/battle/war_sl2.png" : "new_ui/battle/war_sl1.png", {272, 344}));
+    board->addChild(
+        sharedPicture(ceasefire ? "new_ui/battle/war_sl2.png" : "new_ui/battle/war_sl1.png", {272, 344}));
 }
 
 void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& outcome) {
@@ -72,7 +73,8 @@ void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& 
         case ModeRules::ScoreLine::EliteDamage:
             return write(160, figure("dslsx", report.eliteDamage));
         case ModeRules::ScoreLine::Floor:
-            if (const GJSLWarInfo* war = qmData->net_proving_war.row(report.warId)) write(46, figure("gjslendcurfloor", war->floor));
+            if (const GJSLWarInfo* war = qmData->net_proving_war.row(report.warId))
+                write(46, figure("gjslendcurfloor", war->floor));
             break;
         case ModeRules::ScoreLine::Score:
             write(46, figure("bencijifen", outcome.score));
@@ -85,9 +87,12 @@ void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& 
 
 Node* experienceLine(const HistoryActor& hero, bool gained, Vec2 position) {
     if (!gained) return sharedPicture("new_ui/hero/hero_exp_txt2.png", position);
-    const NetHeroLvUpExp* const level = qmData->net_hero_exp.row(hero.getActorIdAttributeValue("ACTOR_LEVEL"));
-    if (level && hero.experience == level->exp) return sharedPicture("new_ui/hero/hero_exp_txt1.png", position);
-    return textAt(position, formatText("%s+%d", LL("jingyan"), currentWar().exp), {.size = 14, .color = Colors::Green, .outline = Colors::Black});
+    const NetHeroLvUpExp* const level =
+        qmData->net_hero_exp.row(hero.getActorIdAttributeValue("ACTOR_LEVEL"));
+    if (level && hero.experience == level->exp)
+        return sharedPicture("new_ui/hero/hero_exp_txt1.png", position);
+    return textAt(position, formatText("%s+%d", LL("jingyan"), currentWar().exp),
+                  {.size = 14, .color = Colors::Green, .outline = Colors::Black});
 }
 
 void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome) {
@@ -96,9 +101,12 @@ void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome
     const bool gained = outcome.hasExp && history->BattleMode == BattleModes::Campaign &&
                         history->mapProgress->getMapDateElem(history->battleWarId);
     card->addChild(experienceLine(hero, gained, {middle.x, -9}));
-    Sprite* const badge = addTo(card, sharedPicture("new_ui/battle/result_lv_bg.png", {-4, 0}, Anchors::BottomLeft), 2);
-    badge->addChild(textAt(middleOf(*badge), std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")), {.size = 16}));
-    if (outcome.hasExp && outcome.levelUps.contains(hero.actorId + 1)) card->addChild(sparkle("war_tx2", middle));
+    Sprite* const badge =
+        addTo(card, sharedPicture("new_ui/battle/result_lv_bg.png", {-4, 0}, Anchors::BottomLeft), 2);
+    badge->addChild(
+        textAt(middleOf(*badge), std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")), {.size = 16}));
+    if (outcome.hasExp && outcome.levelUps.contains(hero.actorId + 1))
+        card->addChild(sparkle("war_tx2", middle));
 }
 
 void AddActorElem(Node* board, const BattleOutcome& outcome) {
@@ -143,12 +151,16 @@ void BattleEndLayer::SetWinShow() {
     AddGoodsElem(board_, outcome_);
 
     board_->addChild(pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
-    if (history->BattleMode == BattleModes::Activity && modConst->ServerConfig == kTestServer)
-        board_->addChild(textAt({10, 80}, outcome_.scoreText, {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));
+    if (history->BattleMode == BattleModes::Activity && modConst->== kTestServer)
+        board_->addChild(
+            textAt({10, 80}, outcome_.scoreText,
+                   {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));
     if (report_->rules.title == ModeRules::Title::Stars)
-        board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130}, [this] { openStarConditions(report_->warId); }));
+        board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130},
+                                       [this] { openStarConditions(report_->warId, false); }));
     if (history->BattleMode == BattleModes::TrialTower)
-        board_->addChild(pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));
+        board_->addChild(
+            pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));
 }
 
 void BattleEndLayer::SetFailShow() {
@@ -168,8 +180,10 @@ void BattleEndLayer::addTips() {
     constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
     board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
     for (int tip = 0; tip <= static_cast<int>(Advice::Lord); ++tip) {
-        Button* const button = addTo(board_, textButton({}, LL(formatText("battletishi%02d", tip + 1)), {.size = 18, .color = Colors::Yellow, .outline = Colors::Black},
-                                    [this, tip] { menuBack(static_cast<Advice>(tip)); }));
+        Button* const button =
+            addTo(board_, textButton({}, LL(formatText("battletishi%02d", tip + 1).c_str()),
+                                     {.size = 18, .color = Colors::Yellow, .outline = Colors::Black},
+                                     [this, tip] { menuBack(static_cast<Advice>(tip)); }));
         button->setPosition(130 + button->item().contentSize().width / 2, 180 - 30 * static_cast<float>(tip));
     }
 }

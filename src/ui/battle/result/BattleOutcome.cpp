@@ -102,7 +102,8 @@ std::set<int> applyHeroes(const Json::Value& entries) {
         HistoryActor* const hero = heroOfId(record.HeroID);
         if (!hero) continue;
         const bool joined = unconfirmed.erase(record.HeroID) > 0;
-        if (joined ? enlistJoined(*hero, record) : takeExperience(*hero, record)) levelUps.insert(record.HeroID);
+        if (joined ? enlistJoined(*hero, record) : takeExperience(*hero, record))
+            levelUps.insert(record.HeroID);
     }
     if (levelUps.contains(kLordId)) history->updateChannelData("levelup");
     for (const auto& [heroId, place] : unconfirmed)
@@ -163,7 +164,8 @@ void openWars(const Json::Value& warIds) {
     for (const Json::Value& id : listOf(warIds)) {
         if (!id.isInt()) continue;
         const NetWarInfo* const war = qmData->warMap.row(id.asInt());
-        if (war && war->battleMode == BattleModes::Scenario) history->scenarioProgress[war->mapId][war->warId] = 1;
+        if (war && war->battleMode == BattleModes::Scenario)
+            history->scenarioProgress[war->mapId][war->warId] = 1;
         history->popOpenNotice(id.asInt());
     }
 }
@@ -213,11 +215,13 @@ BattleOutcome scoreRaceOutcome(const BattleReport& report, const Json::Value& re
     BattleOutcome outcome;
     if (report.lost) return outcome;
     outcome.victory = true;
-    if (const Json::Value& score = memberOf(result, "score"); score.isInt()) outcome.score = std::max(score.asInt(), 1);
+    if (const Json::Value& score = memberOf(result, "score"); score.isInt())
+        outcome.score = std::max(score.asInt(), 1);
     takeMember(outcome.scoreText, result, "str");
     // A race only lends its goods.
     if (ActSceneInfo* const race = currentScoreRace())
-        for (const auto& [goodsId, count] : WinConditionTool::getInstance()->GetConsumesList()) race->items[goodsId] += count;
+        for (const auto& [goodsId, count] : WinConditionTool::getInstance()->GetConsumesList())
+            race->items[goodsId] += count;
     return outcome;
 }
 

@@ -18,7 +18,8 @@ int healthOf(const HistoryActor& unit) {
 
 /// So many of `whole` equal parts of some points; nothing of a whole without parts.
 float partsOf(int points, int parts, int whole) {
-    return whole == 0 ? 0 : static_cast<float>(parts) * static_cast<float>(static_cast<double>(points) / whole);
+    return whole == 0 ? 0
+                      : static_cast<float>(parts) * static_cast<float>(static_cast<double>(points) / whole);
 }
 
 float pointsForSpeed(int points) {
@@ -27,11 +28,14 @@ float pointsForSpeed(int points) {
 
 /// Every own hero who outranks the enemies costs some.
 int pointsForLevels() {
-    const auto levelOf = [](const HistoryActor* unit) { return unit->getActorIdAttributeValue("ACTOR_LEVEL"); };
+    const auto levelOf = [](const HistoryActor* unit) {
+        return unit->getActorIdAttributeValue("ACTOR_LEVEL");
+    };
     int sum = 0;
     for (const HistoryActor* enemy : history->enemyList) sum += levelOf(enemy);
     const int mean = sum / (static_cast<int>(history->enemyList.size()) + 1);
-    const auto above = std::ranges::count_if(history->ownList, [&](auto* unit) { return levelOf(unit) > mean; });
+    const auto above =
+        std::ranges::count_if(history->ownList, [&](auto* unit) { return levelOf(unit) > mean; });
     return std::max(100 - 10 * static_cast<int>(above), 0);
 }
 
@@ -100,7 +104,8 @@ void BattleReport::countGenerals() {
         generalsTotalHp = wrappingAdd(generalsTotalHp, unit->getTotalAbility(Ability::Hp));
         anyAlive = anyAlive || healthOf(*unit) > 0;
     }
-    if (const HistoryActor* late = army.HasRefresh && army.Hid > 0 ? history->heroes.find(army.Hid - 1) : nullptr)
+    if (const HistoryActor* late =
+            army.HasRefresh && army.Hid > 0 ? history->heroes.find(army.Hid - 1) : nullptr)
         generals.push_back({army.Hid, healthOf(*late)});
     if (!anyAlive) generals.push_back({0, 0});
 

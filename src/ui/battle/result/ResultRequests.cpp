@@ -95,7 +95,8 @@ int sentStar(const BattleReport& report) {
         case ModeRules::SentStar::Earned:
             return report.stars;
         case ModeRules::SentStar::MirrorNumber:
-            return history->mapProgress->GetBattleImageData()->GetBattleStar(report.warId, history->battleSubStage);
+            return history->mapProgress->GetBattleImageData()->GetBattleStar(report.warId,
+                                                                             history->battleSubStage);
         case ModeRules::SentStar::Zero:
             break;
     }
@@ -107,14 +108,17 @@ std::string generalsText(const BattleReport& report) {
     Json::Value list(Json::arrayValue);
     for (const auto& [heroId, hp] : report.generals) list.append(numbersNamed({{"hid", heroId}, {"hp", hp}}));
     if (!list.empty() && report.generalsTotalHp >= 0)
-        list.append(numbersNamed({{"hid", kAllGenerals}, {"hurt", report.generalsHurt}, {"hp", report.generalsTotalHp}}));
+        list.append(numbersNamed(
+            {{"hid", kAllGenerals}, {"hurt", report.generalsHurt}, {"hp", report.generalsTotalHp}}));
     return compact(list);
 }
 
 SignedRequest warFields(const BattleReport& report) {
     SignedRequest request;
     request.addToken().add("mapID", sentMapId(report)).add("warID", report.stagedWarId);
-    request.add("star", sentStar(report)).add("score", report.score).addJson("heroes", listText(report.heroes));
+    request.add("star", sentStar(report))
+        .add("score", report.score)
+        .addJson("heroes", listText(report.heroes));
     return request.addJson("consumes", consumedText()).addJson("scriptCode", scriptCodesText());
 }
 
@@ -156,7 +160,9 @@ ResultRequest cityArenaResult(const BattleReport& report) {
     const CityPVPData& arena = *CityPVPData::getInstance();
     const NetWarInfo* const war = qmData->warMap.row(arena.warId);
     SignedRequest request;
-    request.add("mapID", war ? war->mapId : 0).add("warID", arena.warId).add("location", arena.opponentLocation);
+    request.add("mapID", war ? war->mapId : 0)
+        .add("warID", arena.warId)
+        .add("location", arena.opponentLocation);
     request.addJson("atkLineup", arena.arrayData).addJson("heroes", listText(report.heroes));
     request.add("isTrue", !report.lost);
     return {"cityPVPFinish", "REQ_RESULT_CITYPVPWAR", addRoundAndFigures(request).addToken()};
@@ -179,8 +185,8 @@ ResultRequest scoreRaceResult(const BattleReport& report) {
     request.add("warID", report.stagedWarId).add("mapID", sentMapId(report)).add("isPass", !report.lost);
     request.addJson("heroes", listText(history->ownList, racerEntry));
     request.addJson("consumes", listText(tracked().GetConsumesList(), [](const auto& used) {
-        return numbersNamed({{"goodID", used.first}, {"count", used.second}});
-    }));
+                        return numbersNamed({{"goodID", used.first}, {"count", used.second}});
+                    }));
     request.add("kill", report.enemies - report.enemiesAlive).add("ko", tracked().getKOActorList().size());
     request.add("round", history->GetCurRound()).add("allRound", history->GetMaxRound());
     return {"techWarEnd", "SendScoreWinDate", addFigures(request).addToken()};
@@ -198,7 +204,8 @@ std::vector<int> fallenOf(const History::Units& units) {
 Json::Value seasonStatistics(const BattleReport& report) {
     enum Kind { kSoldier = -1, kElite = 1, kBoss = 2 };
     IntMap fallen;
-    for (const int heroId : fallenOf(history->enemyList)) ++fallen[valueAt(history->bossUnits, heroId, kSoldier)];
+    for (const int heroId : fallenOf(history->enemyList))
+        ++fallen[valueAt(history->bossUnits, heroId, kSoldier)];
     int itemsUsed = 0;
     for (const auto& [goodsId, count] : tracked().GetConsumesList()) itemsUsed += count;
     const auto own = static_cast<int>(history->ownList.size());
@@ -227,7 +234,8 @@ ResultRequest seasonResult(const BattleReport& report) {
     SignedRequest request;
     request.addToken().add("warID", report.warId).add("win", report.lost ? -1 : 1);
     request.addJson("consume", consumedText()).addJson("special", scriptCodesText());
-    request.addJson("star", listText(report.conditions, [](const auto& row) { return row.second > 0 ? 1 : 0; }));
+    request.addJson("star",
+                    listText(report.conditions, [](const auto& row) { return row.second > 0 ? 1 : 0; }));
     request.add("times", figures.battletime).add("round", history->GetCurRound());
     request.addJson("heroes", listText(history->ownList, [](const auto* unit) { return unit->actorId + 1; }));
     request.add("reason", figures.failReason).addJson("modifyRecord", kNothingModified);

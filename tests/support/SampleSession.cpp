@@ -1,0 +1,66 @@
+#include "support/SampleSession.h"
+
+#include <gtest/gtest.h>
+
+#include "app/SceneHandler.h"
+#include "engine/services/Base64.h"
+#include "engine/services/Tasks.h"
+#include "host/play/Sight.h"
+#include "net/Ask.h"
+#include "net/GetNetDateTool.h"
+#include "support/OnlineStage.h"
+
+using namespace engine;
+
+/// From back to front.
+static std::vector<Vec2> pointsOf(const std::string& target) {
+    const host::Sight sight;
+    std::vector<Vec2> points;
+    for (const host::Sight::Thing& thing : sight.things())
+        if (thing.text == target || thing.picture.ends_with('/' + target))
+            if (const auto point = sight.pointOf(thing)) points.push_back(*point);
+    return points;
+}
+
+SampleSession::SampleSession(const std::string& account) : server(sampleDirectory()) {
+    StartedGame::frames();
+    SceneHandler::getInstance()->removeFuncLayer();
+    game.tables.ChessInitData();
+    ServerPartition& partition = game.tables.partitions.require(0).require(0);
+    partition.appAddress = server.address();
+    partition.appId = partition.appKey = "sample-1";
+    ITools::getInstance()->updateSerViceP();
+    logIn(account);
+}
+
+void SampleSession::logIn(const std::string& account) {
+    history->clearUserData();
+    history->loadUserData();
+    const std::string word = base64Encode(account);
+    Ask(Director::instance().scene(), "loginWA", SignedRequest().add("username", word).add("password", word))
+        .then([](const Json::Value& result) {
+            history->loginInfo->gameToken = result["gameToken"].asString();
+            history->playerInfo->loadJson(result["playerInfo"]);
+            history->initNetDate();
+            GetNetDateTool::getInstance()->GetMapStarInfo();
+        });
+    settle();
+}
+
+void SampleSession::settle() {
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return !isWorkPending(); }));
+    StartedGame::frames(2);
+}
+
+int SampleSession::count(const std::string& target) {
+    return static_cast<int>(pointsOf(target).size());
+}
+
+void SampleSession::tap(const std::string& target) {
+    const std::vector<Vec2> points = pointsOf(target);
+    ASSERT_FALSE(points.empty()) << target << " isn't among\n" << host::Sight().describe(true);
+    StartedGame::events().touchBegan(0, points.back());
+    StartedGame::frames();
+    StartedGame::events().touchEnded(0, points.back());
+    settle();
+}

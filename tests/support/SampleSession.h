@@ -1,0 +1,25 @@
+// The whole game on the sample data with a player logged in, and the stand-in behind it. No screen is open.
+#pragma once
+#include <string>
+
+#include "standin/GameServer.h"
+#include "support/StartedGame.h"
+
+class SampleSession {
+public:
+    explicit SampleSession(const std::string& account = "fengyuan");
+
+    /// Forgets the player and loads all again from the server.
+    void logIn(const std::string& account);
+    /// Lets frames pass until no request is under way.
+    static void settle();
+
+    /// How often a text, or a picture by the end of its name, shows.
+    static int count(const std::string& target);
+    static bool shows(const std::string& target) { return count(target) > 0; }
+    /// Touches the front-most one, and settles.
+    static void tap(const std::string& target);
+
+    GameServer server;
+    StartedGame game;
+};
