@@ -30,7 +30,8 @@ static void openDrops(int) {
                                                                                {2103, 2},
                                                                                {1501, 1}}));
     strip->setPosition(middleOf(*panel) -
-                       engine::Vec2{DropGoodsTableView::kSize.width, DropGoodsTableView::kSize.height} * 0.5f);
+                       engine::Vec2{DropGoodsTableView::kSize.width, DropGoodsTableView::kSize.height} *
+                           0.5f);
     panel->addChild(closeButton({587, 372}, dialog));
     showScreen(dialog);
 }
@@ -39,7 +40,7 @@ Doors battleDoors() {
     return {
         {.name = "war",
          .open = openWar,
-         .numbers = {500, 501, 502, 503, 504, 505, 700, 1101, 1301, 1801, 1901, 2001}},
+         .numbers = {500, 501, 502, 503, 504, 505, 1629, 1101, 1301, 1801, 1901, 2001}},
         {.name = "drops", .open = openDrops},
     };
 }

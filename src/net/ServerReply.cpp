@@ -53,7 +53,7 @@ bool checkReply(std::string_view body) {
     if (isGenuineReply(body)) return true;
     auto* const notice = ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData);
     if (BattleEndLayer* const result = BattleEndLayer::current())
-        result->addChild(notice);
+        result->addChild(notice, 1);  // above its panel
     else
         SceneHandler::getInstance()->addFuncLayer(notice);
     return false;

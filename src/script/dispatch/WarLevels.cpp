@@ -36,12 +36,6 @@ int topThreeLevel(std::vector<int> levels) {
 
 }  // namespace
 
-const NetWarInfo& currentWar() {
-    static const NetWarInfo none;
-    const NetWarInfo* const war = qmData->warMap.row(history->battleWarId);
-    return war ? *war : none;
-}
-
 WarLevels::WarLevels() {
     const NetWarInfo& war = currentWar();
     const std::vector<int> levels = ownLevels();

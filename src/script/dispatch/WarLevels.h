@@ -1,11 +1,8 @@
 // The levels that the chosen war gives its units.
 #pragma once
+#include "model/wars/CurrentWar.h"
 
 class HistoryActor;
-struct NetWarInfo;
-
-/// The row of the chosen war; one of zeros when the tables lack it.
-const NetWarInfo& currentWar();
 
 class WarLevels {
 public:

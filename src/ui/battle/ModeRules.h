@@ -1,8 +1,6 @@
 // How each battle mode enters a battle, reports it and shows its result.
 #pragma once
-
-struct ActSceneInfo;
-struct NetWarInfo;
+#include "model/wars/CurrentWar.h"
 
 struct ModeRules {
     /// What the server is asked before the battle.
@@ -28,10 +26,3 @@ struct ModeRules {
     /// Of the battle that the game state has chosen.
     static const ModeRules& current();
 };
-
-/// The row of the chosen war; an empty one when the tables lack it.
-const NetWarInfo& currentWar();
-/// Null unless the chosen war is a score race.
-ActSceneInfo* currentScoreRace();
-/// How many heroes the chosen war takes.
-int currentHeroLimit();

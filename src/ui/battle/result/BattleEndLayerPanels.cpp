@@ -133,9 +133,8 @@ void AddGoodsElem(Node* board, const BattleOutcome& outcome) {
 }  // namespace
 
 void BattleEndLayer::addBoard() {
-    // Under a notice that may be there already.
-    addShade(this)->setZ(-1);
-    board_ = addTo(this, Node::create(), -1);
+    addShade(this);
+    board_ = addTo(this, Node::create());
     const DSizeF design = ChessViewTool::kDesignSize;
     board_->setPosition(screenMiddle() - Vec2{design.width / 2, design.height / 2});
 }
@@ -151,7 +150,7 @@ void BattleEndLayer::SetWinShow() {
     AddGoodsElem(board_, outcome_);
 
     board_->addChild(pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
-    if (history->BattleMode == BattleModes::Activity && modConst->== kTestServer)
+    if (history->BattleMode == BattleModes::Activity && modConst->gameId == kTestServer)
         board_->addChild(
             textAt({10, 80}, outcome_.scoreText,
                    {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));

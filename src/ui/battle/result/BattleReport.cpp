@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Later.h"
+#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
@@ -11,10 +12,6 @@
 namespace {
 
 constexpr int kMostStars = 3;
-
-int healthOf(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("CUR_HP");
-}
 
 /// So many of `whole` equal parts of some points; nothing of a whole without parts.
 float partsOf(int points, int parts, int whole) {
@@ -52,7 +49,7 @@ BattleReport::BattleReport(bool isLost)
     }
     for (const HistoryActor* enemy : history->enemyList) {
         ++enemies;
-        if (healthOf(*enemy) > 0) ++enemiesAlive;
+        if (currentHp(*enemy) > 0) ++enemiesAlive;
     }
 
     const int mode = history->BattleMode;
@@ -100,13 +97,13 @@ void BattleReport::countGenerals() {
         if (!history->bossUnits.contains(heroId)) continue;
         generalsHurt = wrappingAdd(generalsHurt, unit->enemyDamageTaken);
         if (heroId == army.Hid) continue;
-        generals.push_back({heroId, std::max(healthOf(*unit), 0)});
-        generalsTotalHp = wrappingAdd(generalsTotalHp, unit->getTotalAbility(Ability::Hp));
-        anyAlive = anyAlive || healthOf(*unit) > 0;
+        generals.push_back({heroId, std::max(currentHp(*unit), 0)});
+        generalsTotalHp = wrappingAdd(generalsTotalHp, totalHp(*unit));
+        anyAlive = anyAlive || currentHp(*unit) > 0;
     }
     if (const HistoryActor* late =
             army.HasRefresh && army.Hid > 0 ? history->heroes.find(army.Hid - 1) : nullptr)
-        generals.push_back({army.Hid, healthOf(*late)});
+        generals.push_back({army.Hid, currentHp(*late)});
     if (!anyAlive) generals.push_back({0, 0});
 
     for (const auto& [heroId, kind] : history->bossUnits)

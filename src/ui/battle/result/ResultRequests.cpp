@@ -4,6 +4,7 @@
 
 #include "app/Later.h"
 #include "base/NumberText.h"
+#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
@@ -33,10 +34,6 @@ std::string listText(const Range& range, Entry entry = {}) {
     Json::Value list(Json::arrayValue);
     for (const auto& element : range) list.append(entry(element));
     return compact(list);
-}
-
-int currentHp(const HistoryActor* unit) {
-    return unit->getActorIdAttributeValue("CUR_HP");
 }
 
 const WinConditionTool& tracked() {
@@ -175,8 +172,8 @@ Json::Value racerEntry(const HistoryActor* unit) {
     for (const auto& [played, index] : currentScoreRace()->heroUnits)
         if (index == unit->actorId) heroId = played;
     return numbersNamed({{"hid", heroId},
-                         {"hp", unit->getTotalAbility(Ability::Hp)},
-                         {"rHp", std::max(currentHp(unit), 0)},
+                         {"hp", totalHp(*unit)},
+                         {"rHp", std::max(currentHp(*unit), 0)},
                          {"lastAction", unit->getActorIdAttributeValue("ACTION_FINISHED") != 0 ? 1 : 2}});
 }
 
@@ -197,7 +194,7 @@ ResultRequest scoreRaceResult(const BattleReport& report) {
 std::vector<int> fallenOf(const History::Units& units) {
     std::vector<int> heroIds;
     for (const HistoryActor* unit : units)
-        if (currentHp(unit) <= 0) heroIds.push_back(unit->actorId + 1);
+        if (currentHp(*unit) <= 0) heroIds.push_back(unit->actorId + 1);
     return heroIds;
 }
 

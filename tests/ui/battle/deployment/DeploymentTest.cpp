@@ -4,13 +4,13 @@
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/VIPData.h"
+#include "standin/world/Wars.h"
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/account/LoadingLayer.h"
 #include "ui/battle/deployment/DisPatchOutTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/Figure.h"
-#include "standin/world/Wars.h"
 
 using testing::ElementsAre;
 
@@ -48,7 +48,8 @@ protected:
 TEST_F(DeploymentTest, FourOrdersWithTheChosenFirstAndTheExcludedLast) {
     constexpr struct {
         int quality, level, power, defence;
-    } kHeroes[] = {{1, 5, 10, 50}, {2, 9, 30, 50}, {2, 9, 30, 70}, {4, 2, 90, 10}, {2, 7, 20, 50}, {1, 9, 5, 5}};
+    } kHeroes[] = {{1, 5, 10, 50}, {2, 9, 30, 50}, {2, 9, 30, 70},
+                   {4, 2, 90, 10}, {2, 7, 20, 50}, {1, 9, 5, 5}};
     for (int i = 0; const auto& [quality, level, power, defence] : kHeroes) {
         HistoryActor& hero = history->heroes[i++];
         hero.clearGoodEffect();
@@ -59,13 +60,19 @@ TEST_F(DeploymentTest, FourOrdersWithTheChosenFirstAndTheExcludedLast) {
     }
     choose(BattleModes::Daily, 2001);
     LineUp lineUp;
-    for (const std::vector<int>& expected : std::vector<std::vector<int>>{
-             {0, 3, 2, 1, 4, 5}, {1, 2, 5, 4, 0, 3}, {3, 1, 2, 4, 0, 5}, {2, 1, 4, 0, 3, 5}, {0, 3, 2, 1, 4, 5}}) {
+    for (const std::vector<int>& expected : std::vector<std::vector<int>>{{0, 3, 2, 1, 4, 5},
+                                                                          {1, 2, 5, 4, 0, 3},
+                                                                          {3, 1, 2, 4, 0, 5},
+                                                                          {2, 1, 4, 0, 3, 5},
+                                                                          {0, 3, 2, 1, 4, 5}}) {
         EXPECT_EQ(lineUp.shown(), expected);
         lineUp.nextOrder();
     }
 
-    qmData->net_war_hero.put(2001, {.fixHid = {{4, 1}}, .avoidHid = {{99999, 1}}, .allowHid = {{1, 1}, {2, 2}, {6, 3}}, .allowLevel = 6});
+    qmData->net_war_hero.put(2001, {.fixHid = {{4, 1}},
+                                    .avoidHid = {{99999, 1}},
+                                    .allowHid = {{1, 1}, {2, 2}, {6, 3}},
+                                    .allowLevel = 6});
     lineUp = {};
     EXPECT_TRUE(lineUp.choose(5));
     EXPECT_THAT(lineUp.shown(), ElementsAre(3, 5, 1, 0, 2, 4));
@@ -134,7 +141,10 @@ TEST_F(DeploymentTest, DispatchingPreparesTheBattleOnlyWithEnoughHeroes) {
 }
 
 TEST_F(DeploymentTest, EachModeAsksItsOwnQuestionAndStaysWithoutAYes) {
-    for (const auto& [warId, request] : {std::pair{2001, "isOpenWar"}, {2601, "isCityWarOpen"}, {1801, "isEliteWarOpen"}, {1701, "isRandomWarOpen"}}) {
+    for (const auto& [warId, request] : {std::pair{2001, "isOpenWar"},
+                                         {2601, "isCityWarOpen"},
+                                         {1801, "isEliteWarOpen"},
+                                         {1701, "isRandomWarOpen"}}) {
         SCOPED_TRACE(request);
         battles = 0;
         server.misbehave(request, Fault::Refuse);
@@ -173,7 +183,8 @@ TEST_F(DeploymentTest, AKeptLineUpGoesOnByItselfOnlyInTheTrialTower) {
 
 TEST_F(DeploymentTest, APassedWolfStageIsSweptWithExactlyEnough) {
     server.withWorld([](World& world) {
-        world.accounts.begin()->second.player.record<WarProgress>().addPastWin(*findWar(world.tables, 1301), 1, 0);
+        world.accounts.begin()->second.player.record<WarProgress>().addPastWin(*findWar(world.tables, 1301),
+                                                                               1, 0);
     });
     const auto stage = std::make_shared<WolfCityDate>(WolfCityDate{1301, true, false, true, 0, 1});
     history->mapProgress->GetBattleWolfData()->stageData[1301] = stage;

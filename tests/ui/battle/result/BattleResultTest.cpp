@@ -79,7 +79,9 @@ protected:
         return value;
     }
     static Json::Value sent(bool lost) { return json(resultRequestOf(BattleReport(lost)).fields.body()); }
-    static int levelOf(int heroId) { return history->heroes[heroId - 1].getActorIdAttributeValue("ACTOR_LEVEL"); }
+    static int levelOf(int heroId) {
+        return history->heroes[heroId - 1].getActorIdAttributeValue("ACTOR_LEVEL");
+    }
 
     WinConditionTool& tracked = *WinConditionTool::getInstance();
 };
@@ -121,10 +123,27 @@ TEST_F(BattleResultTest, EveryModeSendsItsResultAndShowsItsPanel) {
         int war;
         const char *won, *lost = won;
         bool victoryWhenLost = false;
-    } kCases[] = {{503, "warEnd"},  {1001, "techWarEnd"}, {1002, "warEnd"}, {1101, "warEnd"}, {2001, "warEnd"}, {1201, "warEnd"}, {1301, "warEnd"}, {1401, "warEnd"},
-                  {1501, "guildWarEnd", "warEnd"}, {1601, "warEnd"}, {2301, "finishPVP"}, {2201, "warEnd"}, {1901, "warEnd"}, {2501, "warEnd"},
-                  {2601, "cityWarSuccess", "cityWarFail"}, {1801, "warEnd", "warEnd", true}, {1701, "warEnd", "warEnd", true}, {2401, "warEnd"},
-                  {900, "warEnd"}, {901, "cityPVPFinish"}, {2701, "seasonWarEnd"}};
+    } kCases[] = {{503, "warEnd"},
+                  {1001, "techWarEnd"},
+                  {1002, "warEnd"},
+                  {1101, "warEnd"},
+                  {2001, "warEnd"},
+                  {1201, "warEnd"},
+                  {1301, "warEnd"},
+                  {1401, "warEnd"},
+                  {1501, "guildWarEnd", "warEnd"},
+                  {1601, "warEnd"},
+                  {2301, "finishPVP"},
+                  {2201, "warEnd"},
+                  {1901, "warEnd"},
+                  {2501, "warEnd"},
+                  {2601, "cityWarSuccess", "cityWarFail"},
+                  {1801, "warEnd", "warEnd", true},
+                  {1701, "warEnd", "warEnd", true},
+                  {2401, "warEnd"},
+                  {900, "warEnd"},
+                  {901, "cityPVPFinish"},
+                  {2701, "seasonWarEnd"}};
     for (const auto& mode : kCases)
         for (const bool lost : {false, true}) {
             SCOPED_TRACE(std::to_string(mode.war) + (lost ? " lost" : " won"));
@@ -195,11 +214,15 @@ TEST_F(BattleResultTest, TheEliteArmysDamageOutlastsTheRestoringOfTheUnits) {
     fight(1801);
     *EliteArmyData::getInstance() = {.HasRefresh = true, .Hid = 102, .refreshGoods = {}};
     history->bossUnits = {{47, 2}, {102, 2}};
-    const auto hurt = [] { history->heroes[46].enemyDamageTaken = 200, history->heroes[101].enemyDamageTaken = 34; };
+    const auto hurt = [] {
+        history->heroes[46].enemyDamageTaken = 200, history->heroes[101].enemyDamageTaken = 34;
+    };
     hurt();
     const std::string total = std::to_string(history->heroes[46].getTotalAbility(Ability::Hp));
-    EXPECT_THAT(resultRequestOf(BattleReport(true)).fields.body(),
-                HasSubstr(R"("heroesHp":[{"hid":47,"hp":0},{"hid":102,"hp":30},{"hid":0,"hp":0},{"hid":99999,"hp":)" + total + R"(,"hurt":234}])"));
+    EXPECT_THAT(
+        resultRequestOf(BattleReport(true)).fields.body(),
+        HasSubstr(R"("heroesHp":[{"hid":47,"hp":0},{"hid":102,"hp":30},{"hid":0,"hp":0},{"hid":99999,"hp":)" +
+                  total + R"(,"hurt":234}])"));
     hurt();
     end(true);
     EXPECT_TRUE(shows(LL("dslsx") + std::string("234")));
@@ -216,7 +239,13 @@ TEST_F(BattleResultTest, SeasonAndRaceReportTheirFigures) {
     EXPECT_EQ(season["win"], -1);
     EXPECT_EQ(season["quit_hero_list"], json("[3]"));
     EXPECT_EQ(season["consume"][0]["id"], history->consumableNetIds[kMedicine]);
-    for (const auto& [name, value] : {std::pair{"iBossNum", 1}, {"iEliteNum", 0}, {"iSoldierNum", 1}, {"iOwnLiveNum", 3}, {"iSurplusDepartureNum", 4}, {"iSurplusRound", 10}, {"iUsePropsNum", 1}})
+    for (const auto& [name, value] : {std::pair{"iBossNum", 1},
+                                      {"iEliteNum", 0},
+                                      {"iSoldierNum", 1},
+                                      {"iOwnLiveNum", 3},
+                                      {"iSurplusDepartureNum", 4},
+                                      {"iSurplusRound", 10},
+                                      {"iUsePropsNum", 1}})
         EXPECT_EQ(figures[name], value) << name;
     StandDetailsTool::getInstance()->clearStandDetails();
 
@@ -258,7 +287,8 @@ TEST_F(BattleResultTest, JoinedHeroesStayOnlyWhenTheServerNamesThem) {
 
 TEST_F(BattleResultTest, AnUnreadReplyIsAskedForAgainAndPaysOnce) {
     int gold = history->gold;
-    for (const Fault fault : {Fault(Fault::CloseConnection), Fault(Fault::BreakJson), Fault(Fault::Refuse, 124)}) {
+    for (const Fault fault :
+         {Fault(Fault::CloseConnection), Fault(Fault::BreakJson), Fault(Fault::Refuse, 124)}) {
         server.misbehave("warEnd", fault, 2);
         fight(500);
         end(false);
@@ -277,7 +307,12 @@ TEST_F(BattleResultTest, AnUnreadReplyIsAskedForAgainAndPaysOnce) {
 
 TEST_F(BattleResultTest, NoModeWinsWithoutTheServer) {
     qmData->actSceneMap.row(1001)->type = 2;
-    for (const auto& [warId, request] : {std::pair{500, "warEnd"}, {1801, "warEnd"}, {1701, "warEnd"}, {1001, "techWarEnd"}, {2301, "finishPVP"}, {2701, "seasonWarEnd"}}) {
+    for (const auto& [warId, request] : {std::pair{500, "warEnd"},
+                                         {1801, "warEnd"},
+                                         {1701, "warEnd"},
+                                         {1001, "techWarEnd"},
+                                         {2301, "finishPVP"},
+                                         {2701, "seasonWarEnd"}}) {
         SCOPED_TRACE(warId);
         server.misbehave(request, {Fault::Refuse, 5});
         fight(warId);
