@@ -203,6 +203,26 @@ def on_band(picture, w, h, rules=True):
     return sheet
 
 
+def dais():
+    """A hero's feet stand in its middle."""
+    sheet = Sheet(68, 28)
+    c = sheet.c
+    for y, colour in ((16.5, darker(LACQUER, 0.3)), (11.5, CINNABAR)):
+        c.save(), c.translate(34, y), c.scale(1, 0.32), c.arc(0, 0, 31, 0, math.tau), c.restore()
+        c.set_source(gradient((0, 0, 0, 28), [(0, lighter(colour, 0.15)), (1, darker(colour, 0.35))])), c.fill_preserve(), ui.gilded(c, 0, 0, 68, 28, 1.4)
+    return sheet
+
+
+def home_guard():
+    """How the heroes who stay at home help those who fight."""
+    sheet = written(ui.panel(430, 250, 34), "留守的附加积分", 215, 23, 20)
+    sheet.c.set_source_surface(ui.silk(386, 178, PAPER).surface, 22, 52), sheet.c.paint()
+    lines = ("未出战的武将留守后方，为全军助阵。", "麾下武将越多，积分越高；", "留守武将品质越高，积分越高。", "积分每上一档，出战武将便得一级增益。")
+    for row, line in enumerate(lines):
+        letters(sheet.c, line, 215, 84 + 38 * row, 19, BARK, weight=0.02)
+    return sheet
+
+
 def round_number():
     """The round's number is painted between the letters."""
     sheet = on_band(Sheet(1, 1), 214, 48, False)
@@ -314,7 +334,7 @@ PICTURES = [
     ("battle/war_sl1", title, "大获全胜", 58), ("battle/war_sl2", title, "鸣金收兵", 54), ("battle/war_sb1", title, "败北", 66, rgb("e4e8ea"), rgb("8794a0"), rgb("2b3440")),
     ("battle/war_sb2", ui.caption, "初次领兵，败亦无妨，再战便是。", 20), ("battle/result_bg1", score_band), ("battle/battle_line3", ui.divider, 470, 6),
     ("battle/battle_xyb1", medal, back_arrow, "返回", 68, CINNABAR), ("battle/battle_xyb2", medal, chevrons, "继续", 68, rgb("35684f")), ("battle/st1", won_star, 66, -0.3), ("battle/st2", won_star, 80),
-    ("battle/battle_bg2", ui.silk, 72, 72, darker(PAPER, 0.12)), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
+    ("battle/battle_bg2", dais), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
     ("img_global/item_box_bg", ui.tile, 56, 2), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
     ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", news_band), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
 ]
@@ -346,7 +366,7 @@ def make(out):
     arrow = Sheet(26, 14)
     arrow.c.move_to(3, 12), arrow.c.line_to(13, 3), arrow.c.line_to(23, 12), ui.stroke(arrow.c, GOLD, 3)
     put("battle/battle_arrow1", arrow)
-    put("img_global/fj_bg2", written(ui.panel(430, 250, 34), "阵法的附加积分", 215, 23, 20))
+    put("img_global/fj_bg2", home_guard())
     save(night_camp(), folder / "bg/bg1.jpg")
     save(title("对阵", 60), out / "globalres/img_ui/city/vs1.png")
     save(ui.inset(470, 30, 0.75), out / "globalres/img_ui/city/war_jz_bg1.png")
