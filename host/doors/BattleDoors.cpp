@@ -4,25 +4,14 @@
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "model/state/History.h"
-#include "model/wars/GuideTool.h"
-#include "net/GetNetDateTool.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/DialogParts.h"
 
 namespace host {
 
-/// What the hub does when it is first entered.
-static void loadPlayerOnce() {
-    if (!GuideTool::getInstance()->getbIsInitialization()) return;
-    GuideTool::getInstance()->setbIsInitialization(false);
-    history->loadUserData();
-    history->initNetDate();
-    GetNetDateTool::getInstance()->GetMapStarInfo();
-}
-
 static void openWar(int warId) {
-    loadPlayerOnce();
+    if (history->army.empty()) throw std::runtime_error("a war needs a player who has entered the city");
     const NetWarInfo* const war = qmData->warMap.row(warId);
     if (!war) throw std::runtime_error("there is no war " + std::to_string(warId));
     openDeployment(war->battleMode, warId,

@@ -9,11 +9,13 @@
 namespace host {
 
 Doors accountDoors();
+Doors battleDoors();
 Doors dialogDoors();
 Doors hubDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors,
+    battleDoors,
     dialogDoors,
     hubDoors,
 };

@@ -107,7 +107,9 @@ void DispatchLayer::takeEliteReply(const Json::Value& result) {
     EliteArmyData& army = *EliteArmyData::getInstance();
     const Json::Value& general = memberOf(result, "refreshHero");
     const Json::Value& comes = memberOf(result, "hasRefreshHero");
-    army = {.HasRefresh = comes.isInt() ? comes.asInt() != 0 : isTrue(comes), .refreshGoods = {}};
+    army.HasRefresh = comes.isInt() ? comes.asInt() != 0 : isTrue(comes);
+    army.Hid = 0;
+    army.refreshGoods.clear();
     takeMember(army.Hid, general, "hid");
     for (const Json::Value& entry : listOf(memberOf(general, "goods"))) {
         ConsumeElem goods;

@@ -10,6 +10,7 @@
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/battle/result/ResultRequests.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"
 
 using namespace engine;
@@ -113,12 +114,15 @@ void BattleEndLayer::callBackContinue() {
     clickBackMenu();
 }
 
-void BattleEndLayer::menuBack(Advice advice) {
+void BattleEndLayer::menuBack(void (*openAdvised)()) {
     if (!isRunning()) return;
     clickBackMenu();
-    const auto openAdvised = [advice] { openAdvisedScreen(advice); };
-    if (BattleScreen* const battle = BattleScreen::current())
-        battle->controler.leaveFor(openAdvised);
-    else
+    const auto openNext = [openAdvised] {
+        Net_HomePage::open();
         openAdvised();
+    };
+    if (BattleScreen* const battle = BattleScreen::current())
+        battle->controler.leaveFor(openNext);
+    else
+        openNext();
 }

@@ -6,7 +6,6 @@
 #include "ui/battle/result/BattleOutcome.h"
 #include "ui/battle/result/BattleReport.h"
 
-enum class Advice;
 namespace engine {
 struct HttpResponse;
 }
@@ -28,7 +27,7 @@ private:
     void takeRefusal(const Json::Value& reply, const std::string& tag);
     void clickBackMenu();
     void callBackContinue();
-    void menuBack(Advice advice);
+    void menuBack(void (*openAdvised)());
 
     // The panels (BattleEndLayerPanels.cpp)
     void SetWinShow();

@@ -178,11 +178,14 @@ void BattleEndLayer::SetFailShow() {
 void BattleEndLayer::addTips() {
     constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
     board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
-    for (int tip = 0; tip <= static_cast<int>(Advice::Lord); ++tip) {
-        Button* const button =
-            addTo(board_, textButton({}, LL(formatText("battletishi%02d", tip + 1).c_str()),
-                                     {.size = 18, .color = Colors::Yellow, .outline = Colors::Black},
-                                     [this, tip] { menuBack(static_cast<Advice>(tip)); }));
-        button->setPosition(130 + button->item().contentSize().width / 2, 180 - 30 * static_cast<float>(tip));
+    void (*const advised[])() = {openTavern,        openRoster,    openSmithy, [] { openCrafting(0, 1); },
+                                 openExchangeShops, openLordDetail};
+    for (int tip = 0; const auto open : advised) {
+        const char* const text = LL(formatText("battletishi%02d", tip + 1).c_str());
+        Button* const button = addTo(
+            board_, textButton({}, text, {.size = 18, .color = Colors::Yellow, .outline = Colors::Black},
+                               [this, open] { menuBack(open); }));
+        button->setPosition(130 + button->item().contentSize().width / 2,
+                            180 - 30 * static_cast<float>(tip++));
     }
 }

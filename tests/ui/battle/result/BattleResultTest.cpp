@@ -212,7 +212,8 @@ TEST_F(BattleResultTest, APoorWinKeepsTheItemsOnBothSides) {
 
 TEST_F(BattleResultTest, TheEliteArmysDamageOutlastsTheRestoringOfTheUnits) {
     fight(1801);
-    *EliteArmyData::getInstance() = {.HasRefresh = true, .Hid = 102, .refreshGoods = {}};
+    EliteArmyData::getInstance()->HasRefresh = true;
+    EliteArmyData::getInstance()->Hid = 102;
     history->bossUnits = {{47, 2}, {102, 2}};
     const auto hurt = [] {
         history->heroes[46].enemyDamageTaken = 200, history->heroes[101].enemyDamageTaken = 34;
