@@ -132,7 +132,7 @@ TEST_F(AreasTest, ItemsAreUsedOnTheUnitAndWhereItsTraitsReach) {
     };
     EXPECT_EQ(setOf(hero.getGoodsUsedPoint()), withSelf(rows({kAround})));
     EXPECT_EQ(hero.getGoodsUsedPoint().front(), DPoint{});
-    EXPECT_EQ(setOf(hero.getGoodsEffectPoint()), rows({kBeside}));
+    EXPECT_EQ(setOf(hero.getGoodsEffectPoint()), withSelf({}));
     give(hero, 780, {kTwoAway});  // the row itself
     EXPECT_EQ(setOf(hero.getGoodsUsedPoint()), withSelf(rows({kTwoAway})));
     give(hero, 826, {kWholeMapRow, kAroundRow});
