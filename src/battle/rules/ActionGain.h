@@ -41,7 +41,7 @@ public:
 
     // What the real outcome adds
     bool isExtraEntry = false;       // turned back or passed on: only reduced and capped
-    bool onlyCarriesStates = false;  // sent back or spread: no damage is put on it
+    bool onlyCarriesStates = false;  // sent back, spread or a mere run: no damage is put on it
     bool repeatMark = false;         // (chained) the second half of a split strike
 
     // What the script adds

@@ -40,6 +40,9 @@ struct AreaCodes {
     };
 };
 
+/// The area row of skills that jump on to further targets. It is never a shape.
+inline constexpr int kBouncingArea = 17;
+
 inline DPoint standingCell(const HistoryActor& unit) {
     return {unit.cell_x, unit.cell_y};
 }

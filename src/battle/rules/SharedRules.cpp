@@ -3,6 +3,7 @@
 #include "battle/rules/SkillKinds.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
+#include "battle/rules/Vitals.h"
 #include "model/state/History.h"
 #include "model/unit/TraitGroups.h"
 
@@ -69,6 +70,21 @@ bool isPackMember(const HistoryActor& unit) {
     constexpr int kJob = 43, kFirst = 804, kLast = 809;
     return unit.hidden == 0 && unit.actorId >= kFirst && unit.actorId <= kLast &&
            unit.GetActorInitialJob() == kJob;
+}
+
+bool fightsWithMind(const HistoryActor& unit) {
+    return unit.getOccuPowerType() == 2;
+}
+
+std::vector<const HistoryActor*> opponentsInReach(HistoryActor& unit) {
+    const HistoryActor& centre = history->curActor ? *history->curActor : unit;
+    std::vector<const HistoryActor*> found;
+    for (const auto& [x, y] : unit.getAttackAreaPoint(0)) {
+        const HistoryActor* other =
+            history->FindOppoActorPosition(&unit, centre.cell_x + x, centre.cell_y + y);
+        if (other && other->hidden == 0 && currentHp(*other) > 0) found.push_back(other);
+    }
+    return found;
 }
 
 float buffValue(const HistoryActor& unit, int buffId) {

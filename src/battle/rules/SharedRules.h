@@ -1,6 +1,7 @@
 // What the predictions and the outcome of an action rule alike.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "battle/rules/HpArithmetic.h"
 
@@ -33,6 +34,11 @@ bool cannotDodge(const HistoryActor& unit);
 bool isCommonUnit(const HistoryActor& unit);
 /// Whether it is one of the summoned animals that strike together, and on the field.
 bool isPackMember(const HistoryActor& unit);
+
+/// Whether intelligence is its main ability, rather than power.
+bool fightsWithMind(const HistoryActor& unit);
+/// The living opponents in its standing reach, laid around the unit whose turn it is.
+std::vector<const HistoryActor*> opponentsInReach(HistoryActor& unit);
 
 /// The first value of a buff's record, 0 without one.
 float buffValue(const HistoryActor& unit, int buffId);

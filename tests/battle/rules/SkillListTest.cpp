@@ -129,7 +129,9 @@ TEST_F(Skills, AChargePushesTheFirstOpponentAndGrazesThoseBesideIt) {
     const ActionSingleGain stopped = cast(charge, 2, 3).targets.at(0);
     EXPECT_EQ(std::tuple(stopped.actor, stopped.stoppedUnitId, stopped.casterToY), std::tuple(&foe, -1, 4));
     const ActionSingleGain alone = cast(charge, 0, 5).targets.at(0);
-    EXPECT_EQ(alone.actor, &hero);
+    EXPECT_EQ(std::tuple(alone.actor, alone.hpChange, alone.casterMoves), std::tuple(&hero, 0, true));
+    ai.GenerateGain_SkillType(&charge, &hero, 0, 5, 0);
+    EXPECT_EQ(ai.mostGain->targets.at(0).hpChange, 0);
     EXPECT_EQ(alone.passedCells, (Cells{{1, 4}, {1, 6}, {0, 4}, {0, 6}}));
     for (const DPoint aim : {DPoint{4, 3}, DPoint{4, 5}}) {  // aslant; a comrade in the way
         const ActionGain refused = cast(charge, aim.x, aim.y);

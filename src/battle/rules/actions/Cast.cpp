@@ -16,11 +16,7 @@ void actOnGround(const Cast& cast, DPoint cell, bool centre) {
 
     HistoryActor* unit =
         cast.skill.seid == SkillKinds::Revive ? history->FindActor(cast.skill.power - 1) : &cast.caster;
-    if (!unit) return;
-    ActionSingleGain entry = cast.effectOn(*unit);
-    entry.placeX = cell.x;
-    entry.placeY = cell.y;
-    cast.add(std::move(entry), centre);
+    if (unit) cast.place(*unit, cell, centre);
 }
 
 }  // namespace
@@ -32,6 +28,13 @@ ActionSingleGain Cast::effectOn(HistoryActor& unit) const {
 void Cast::add(ActionSingleGain&& entry, bool centre) const {
     if (centre) action.mainHurt = -entry.hpChange;
     appendTotalled(action, std::move(entry));
+}
+
+void Cast::place(HistoryActor& unit, DPoint cell, bool centre) const {
+    ActionSingleGain entry = effectOn(unit);
+    entry.placeX = cell.x;
+    entry.placeY = cell.y;
+    add(std::move(entry), centre);
 }
 
 void Cast::resistSplash(ActionSingleGain& entry) const {

@@ -12,6 +12,8 @@ struct Cast {
     ActionSingleGain effectOn(HistoryActor& unit) const;
     /// Appends an entry to the totals; the one at the centre of the area gives the main damage.
     void add(ActionSingleGain&& entry, bool centre) const;
+    /// Appends the entry of a unit that puts something on a cell.
+    void place(HistoryActor& unit, DPoint cell, bool centre) const;
     /// Hits a unit of the area. Away from the centre it may resist.
     void hit(HistoryActor& unit, bool centre) const;
     /// The unit on a cell that the skill is for, by its camp; null when there is none.

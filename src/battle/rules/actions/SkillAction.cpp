@@ -19,10 +19,7 @@ void summonOn(const Cast& cast, DPoint cell, bool centre) {
     if (!hasRoom || canZhaohuan(cast.skill.skillIndex, cell.x, cell.y) ||
         !BattleAI::GetTowerEnable(cast.skill.skillIndex, cell.x, cell.y, cast.from.x, cast.from.y))
         return cast.add({.actor = inTheWay, .blocked = true}, centre);
-    ActionSingleGain entry = cast.effectOn(cast.caster);
-    entry.placeX = cell.x;
-    entry.placeY = cell.y;
-    cast.add(std::move(entry), centre);
+    cast.place(cast.caster, cell, centre);
 }
 
 void moveCasterTo(const Cast& cast, DPoint cell) {
@@ -49,7 +46,6 @@ void coverListedCell(const Cast& cast, DPoint cell, bool centre) {
 
 /// Answers how many cells the area counts as.
 int coverArea(const Cast& cast) {
-    constexpr int kBouncingArea = 17;  // never a shape
     const int row = cast.skill.getSkillEffectId(&cast.caster);
     const RangeRow* area = qmData->dic_mp_se.row(row);
     const int cells = area ? area->count : 0;

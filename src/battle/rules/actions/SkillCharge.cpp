@@ -23,6 +23,15 @@ HistoryActor* strangerOn(const Cast& cast, DPoint cell) {
     return unit && !cast.caster.isSameCamp(unit) ? unit : nullptr;
 }
 
+/// The caster's entry when it meets nobody. What was meant to hurt an opponent doesn't fall on the caster.
+ActionSingleGain runIntoNothing(const Cast& cast) {
+    ActionSingleGain entry = cast.effectOn(cast.caster);
+    if (entry.hpChange >= 0) return entry;
+    cast.action.actorHpChange = cast.action.actorMpChange = cast.action.actorHpDrain = 0;
+    showPreview(cast.caster, {.hp = 0, .mp = 0});
+    return {.actor = &cast.caster, .hitRate = 100, .onlyCarriesStates = true};
+}
+
 /// The entry of the opponent that it meets, or stops in front of; else the caster's own.
 ActionSingleGain clashOf(const Cast& cast, const ChargeRun& run) {
     for (int step = 1; step <= run.length; ++step)
@@ -34,8 +43,8 @@ ActionSingleGain clashOf(const Cast& cast, const ChargeRun& run) {
             return entry;
         }
     HistoryActor* aimedAt = strangerOn(cast, cast.aim);
-    return cast.effectOn(aimedAt && cast.caster.getDistance(aimedAt) == run.length + 1 ? *aimedAt
-                                                                                       : cast.caster);
+    const bool reached = aimedAt && cast.caster.getDistance(aimedAt) == run.length + 1;
+    return reached ? cast.effectOn(*aimedAt) : runIntoNothing(cast);
 }
 
 /// The further the caster has run, the harder.

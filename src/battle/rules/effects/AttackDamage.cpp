@@ -9,7 +9,6 @@ namespace effects {
 namespace {
 
 int64_t attackValue(const AttackPrediction& p) {
-    constexpr int kStrikesWithMind = 2;
     HistoryActor& actor = p.actor;
     const auto intelligence = [&actor] { return int64_t{facts::ability(actor, Ability::Intelligence)}; };
 
@@ -23,7 +22,7 @@ int64_t attackValue(const AttackPrediction& p) {
         value = value * (p.actorLand - p.target.terrainSuppress) / 100;
         value += shareOf(actor.getActorIdAttributeValue("BASE_MP"), actor.mpAttackPercent);
     }
-    if (actor.getOccuPowerType() == kStrikesWithMind) value += intelligence() * p.actorLand / 1000;
+    if (fightsWithMind(actor)) value += intelligence() * p.actorLand / 1000;
     return value;
 }
 

@@ -110,7 +110,7 @@ void strikeWithMp(const AttackPrediction& p) {
 }
 
 void rollDispel(const AttackPrediction& p) {
-    static constexpr int kDispelled[] = {States::Thorns,        States::Daunted,
+    static constexpr int kDispelled[] = {States::Thorns,        States::DefensiveStance,
                                          States::Brittle,       States::Enduring,
                                          States::Charging,      States::Withered,
                                          States::Purified,      States::MpGuard,

@@ -36,12 +36,7 @@ void enterShadow(const RealCast& cast) {
     caster.shadowState = 1;
     caster.shadowRound = history->GetCurRound();
     caster.zoneCells.clear();
-    const HistoryActor& centre = history->curActor ? *history->curActor : caster;
-    for (const auto& [x, y] : caster.getAttackAreaPoint(0)) {
-        const HistoryActor* unit =
-            history->FindOppoActorPosition(&caster, centre.cell_x + x, centre.cell_y + y);
-        if (unit && unit->hidden == 0 && currentHp(*unit) > 0) caster.zoneCells.insert(unit->actorId);
-    }
+    for (const HistoryActor* unit : opponentsInReach(caster)) caster.zoneCells.insert(unit->actorId);
 }
 
 /// The enemy list, whoever casts it.
@@ -93,7 +88,7 @@ void carryOutKind(const RealCast& cast, const EffectNotes& notes, bool firstOfCa
             return cast.grant(cast.caster, States::Transformed);
         case SkillKinds::BorrowMp:
             return takeSummonersMp(cast);
-        case SkillKinds::SleepAndExpose:
+        case SkillKinds::SleepAndWeaken:
             return cast.step(cast.target, States::Defence, kLower);
         case SkillKinds::HoldTheLine:
             return raiseDefenceAround(cast);
@@ -140,7 +135,7 @@ void carryOutNotes(ActionGain& action) {
         const auto cast = [&] { return RealCast{action, *action.skill, source, target}; };
 
         if (notes.kindActs && action.skill) carryOutKind(cast(), notes, !std::exchange(kindActed, true));
-        if (notes.mpGuard && action.skill) cast().grant(source, States::MpBarrier);
+        if (notes.mpBarrier && action.skill) cast().grant(source, States::MpBarrier);
         if (notes.reactionBuff) target.updateActorBuff(*notes.reactionBuff, kRaise, true, nullptr, nullptr);
         if (notes.skillBoundBuff && action.skill) giveSkillBoundBuff(cast());
         if (notes.spendsCharge) source.seid857Charge = 0;

@@ -11,7 +11,7 @@ struct EffectNotes {
 
     bool spendsCharge = false;        // the source's seid857Charge
     bool kindActs = false;            // the skill's kind changes units
-    bool mpGuard = false;             // the change of stance gives the source its MP guard
+    bool mpBarrier = false;           // the change of stance gives the source its MP barrier
     bool skillBoundBuff = false;      // a trait binds a buff to the skill, while it has uses left
     int exposedPercent = 0;           // the target's new state4DamagePercent
     int counterDamage = 0;            // of a sacrifice

@@ -7,7 +7,7 @@
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/effects/SkillPrediction.h"
 #include "data/ChessData.h"
-#include "model/unit/Camps.h"
+#include "model/unit/Neighbours.h"
 
 void setLossBuff(ActionSingleGain* entry, float chance) {
     static constexpr int kAilments[] = {States::Asleep,   States::Silenced, States::Exposed,
@@ -23,10 +23,6 @@ using Cast = const SkillPrediction;
 
 float asFloat(int64_t value) {
     return static_cast<float>(value);
-}
-
-bool castsWithMind(const HistoryActor& unit) {
-    return unit.getOccuPowerType() == 2;
 }
 
 void refuse(Cast& p) {
@@ -174,7 +170,8 @@ void bloodStrike(Cast& p) {
     p.hp = boundedSum(p.hp, -shareOf(price, p.skill.propNum));
 }
 
-void recoil(Cast& p) {
+/// Damage is negative, so this loss is a gain.
+void leech(Cast& p) {
     p.action.actorHpLoss = boundedWhole(p.propPer() * asFloat(p.hp) / 100);
 }
 
@@ -257,7 +254,7 @@ void scaleMaxHp(Cast& p) {
 }
 
 void rally(Cast& p) {
-    p.mark(castsWithMind(p.target) ? States::IntelligenceBlessing : States::PowerBlessing, kPutOn);
+    p.mark(fightsWithMind(p.target) ? States::IntelligenceBlessing : States::PowerBlessing, kPutOn);
     p.hp = boundedWhole(asFloat(totalHp(p.target)) * p.propPer() / 100);
     if (!p.onItself()) p.hp /= 2;
 }
@@ -266,7 +263,7 @@ void rally(Cast& p) {
 
 template <int step>
 void stepMainAbility(Cast& p) {
-    p.mark(castsWithMind(p.target) ? States::Intelligence : States::Power, step);
+    p.mark(fightsWithMind(p.target) ? States::Intelligence : States::Power, step);
 }
 
 void lowerAttack(Cast& p) {
@@ -303,12 +300,8 @@ void exposeBy(Cast& p) {
 }
 
 void rootAmongMany(Cast& p) {
-    const int row = p.skill.getSkillAtkId(&p.actor);
     int inReach = 0;
-    for (const auto& units : campOf(p.actor, false))
-        for (const HistoryActor* unit : units)
-            inReach += unit->hidden == 0 && qmData->canRangeEffect(row, p.actor.cell_x, p.actor.cell_y,
-                                                                   unit->cell_x, unit->cell_y);
+    eachInRangeOf(p.actor, false, p.skill.getSkillAtkId(&p.actor), [&inReach](HistoryActor*) { ++inReach; });
     if (inReach > 1) p.mark(States::Rooted, kPutOn);
 }
 
@@ -334,8 +327,8 @@ void trance(Cast& p) {
 void giveBuff(Cast& p) {
     const int id = p.skill.propNum;
     const bool lowering = id >= States::Power && id <= States::SpeedDown && id % 2 == 1;
-    const bool harmful =
-        id <= States::Poisoned || id == States::Daunted || id == States::Brittle || id == States::Withered;
+    const bool harmful = id <= States::Poisoned || id == States::DefensiveStance || id == States::Brittle ||
+                         id == States::Withered;
     const bool givable = id <= States::Untouchable || (id >= States::Thorns && id <= States::Withered) ||
                          (id >= States::Transformed && id <= States::Banished);
     if (givable) p.mark(id, lowering || harmful ? kPutOn : kGrant);
@@ -523,7 +516,7 @@ constexpr KindRule kKindRules[] = {
     {Kind::SpecialMark, specialMark},
     {Kind::Ram, ram},
     {Kind::SleepStrike, lullUnlessSteadfast},
-    {Kind::DefensiveStance, nullptr, {{States::Daunted, kPutOn}}},
+    {Kind::DefensiveStance, nullptr, {{States::DefensiveStance, kPutOn}}},
     {Kind::Link, nullptr, {{States::Linked, kGrant}}},
     {Kind::FanFlames, fanFlames},
     {Kind::HealOverTime, heal, {{States::Regenerating, kGrant}}},
@@ -554,7 +547,7 @@ constexpr KindRule kKindRules[] = {
     {Kind::BloodStrike, bloodStrike},
     {Kind::Intercept, nullptr, {{States::Vigilant, kPutOn}}},
     {Kind::ChargedStrike, chargedStrike},
-    {Kind::Recoil, recoil},
+    {Kind::Leech, leech},
     {Kind::Protect, callProtector},
     {Kind::PowerStrike, powerStrike},
     {Kind::Splash, splash},
@@ -573,7 +566,7 @@ constexpr KindRule kKindRules[] = {
     {Kind::HeavyDrag, drag},
     {Kind::SummonByTerrain, summonByTerrain},
     {Kind::BorrowMp, borrowMp},
-    {Kind::SleepAndExpose, noteKind, {{States::Asleep, kPutOn}}},
+    {Kind::SleepAndWeaken, noteKind, {{States::Asleep, kPutOn}}},
     {Kind::IntelligenceStrike, intelligenceStrike},
     {Kind::HoldTheLine, holdTheLine},
     {Kind::GiveBuff, giveBuff},

@@ -66,8 +66,8 @@ void findRefusals(const SkillPrediction& p) {
 
 void noteSkillBuffs(const SkillPrediction& p) {
     EffectNotes& notes = p.entry.notes;
-    notes.mpGuard = p.skill.seid == SkillKinds::ChangeStance && p.actor.isHadSpecial(Traits::MpBarrier) &&
-                    currentMp(p.actor) != 0;
+    notes.mpBarrier = p.skill.seid == SkillKinds::ChangeStance && p.actor.isHadSpecial(Traits::MpBarrier) &&
+                      currentMp(p.actor) != 0;
     noteReactionBuff(p, Traits::BuffWhenCastOn, p.skill.skillType);
     notes.skillBoundBuff = p.actor.getSpecialInt(Traits::SkillBoundBuff) == p.skillId();
 }

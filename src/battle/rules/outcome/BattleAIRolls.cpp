@@ -1,5 +1,6 @@
 // The chances that belong to an action as a whole, and the follow-ups that they call for.
 #include "base/Dice.h"
+#include "battle/rules/Aims.h"
 #include "battle/rules/MoveList.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "data/ChessData.h"
@@ -68,14 +69,7 @@ void beginChainStrikes(BattleAI& ai, HistoryActor&) {
 void beginSweep(BattleAI& ai, HistoryActor& target) {
     if (!beginsSeries(ai, Traits::Sweep)) return;
     ai.sweepTargets.clear();
-    const HistoryActor& centre = history->curActor ? *history->curActor : *ai.actor;
-    int opponents = 0;
-    for (const auto& [x, y] : ai.actor->getAttackAreaPoint(0)) {
-        const HistoryActor* unit =
-            history->FindOppoActorPosition(ai.actor, centre.cell_x + x, centre.cell_y + y);
-        opponents += unit && currentHp(*unit) >= 1 && unit->hidden == 0;
-    }
-    if (opponents < 2) return;
+    if (opponentsInReach(*ai.actor).size() < 2) return;
     ai.sweepHit = 1;
     ai.sweepTargets.insert(target.actorId);
 }
@@ -159,7 +153,7 @@ bool BattleAI::IsDeadlyAttack() const {
 }
 
 int BattleAI::GenerateSkillType(SkillAttr* skill) {
-    constexpr int kBouncingArea = 17, kBounces = 2;
+    constexpr int kBounces = 2;
     if (skill->power != 0) {
         if (actor->castPercent != 0 && Dice::chance(actor->getSpecialMap(Traits::SecondCast)[1])) proc784 = 1;
         if (const TraitParams& repeats = actor->getSpecialMap(Traits::RepeatedCast);

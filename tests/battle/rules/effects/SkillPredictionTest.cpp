@@ -165,7 +165,7 @@ TEST_F(SkillPredictionTest, States) {
          {{100, -1}, {102, -1}}},
         {"cures what is there", [&] { become(Kind::Cure), putOn(foe, 21), putOn(foe, 101); }, {}, {{21, 1}}},
         {"wakes", [&] { putOn(foe, 2); }, {}, {{2, 1}}},
-        {"keeps asleep", [&] { become(Kind::SleepAndExpose), putOn(foe, 2); }, {}, {{2, -1}}},
+        {"keeps asleep", [&] { become(Kind::SleepAndWeaken), putOn(foe, 2); }, {}, {{2, -1}}},
         {"more abilities than there are",
          [&] { become(Kind::LowerAtRandom, 9), foe.weakenImmunity = 953; },
          {},

@@ -76,7 +76,7 @@ TEST(HitRoll, Decides) {
              d.entry().hitRate = 0;
              d.entry().marks.set(States::Rooted, -1);
              d.entry().marks.set(States::Rage, 1);
-             d.entry().marks.set(States::Daunted, -1);
+             d.entry().marks.set(States::DefensiveStance, -1);
          },
          "foe miss 0 [503-]"},
     });
