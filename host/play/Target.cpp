@@ -30,6 +30,12 @@ std::string patternOfKey(const std::string& key) {
     return text;
 }
 
+/// Net_HomePage is one, the movement R1_1_2 isn't.
+bool isClassName(const std::string& word) {
+    const size_t joint = word.find('_');
+    return std::isupper(word[0]) && (joint == word.npos || std::isupper(word[joint + 1]));
+}
+
 /// Row by row; what stands a little higher or lower than its neighbour is in the same row.
 void sortForReading(std::vector<Target::Place>& places) {
     constexpr float kRowSlack = 8;
@@ -58,7 +64,7 @@ Target::Target(Words& words) {
     else if (!std::isalnum(static_cast<unsigned char>(word_[0])))
         throw std::runtime_error("a text needs quotes: " + word_);
     else
-        kind_ = std::isupper(word_[0]) && word_.find('_') == word_.npos ? Kind::Class : Kind::Animation;
+        kind_ = isClassName(word_) ? Kind::Class : Kind::Animation;
 
     if (words.atNumber()) {
         ordinal_ = words.number("an ordinal from 1", 1);

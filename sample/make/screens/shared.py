@@ -73,6 +73,19 @@ def clear(width, height):
     return Sheet(width, height)
 
 
+def close_seal(pressed=False):
+    """With room around it for the finger."""
+    sheet = Sheet(52, 52)
+    sheet.c.set_source_surface(ui.close(42, pressed).surface, 5, 5), sheet.c.paint()
+    return sheet
+
+
+def mail_panel():
+    sheet = ui.panel(318, 388, 34)
+    ui.label(sheet.c, "驿站来函", 159, 25, 21)
+    return sheet
+
+
 def vip(level):
     sheet = Sheet(52, 20)
     c = sheet.c
@@ -129,7 +142,7 @@ def hero_plate():
     c.move_to(30, 8), c.line_to(164, 8), c.line_to(174, 25), c.line_to(164, 42), c.line_to(30, 42), c.close_path()
     c.set_source(gradient((0, 0, 176, 0), [(0, darker(LACQUER, 0.2)), (0.7, LACQUER, 0.9), (1, LACQUER, 0.5)])), c.fill_preserve()
     ui.gilded(c, 0, 0, 176, 50, 1.5)
-    c.arc(30, 32, 27, 0, math.tau)
+    c.arc(27, 26, 24, 0, math.tau)
     c.set_source(gradient((0, 0, 60, 60), [(0, rgb("8fa58c")), (1, rgb("2f4038"))])), c.fill_preserve(), ui.gilded(c, 0, 0, 60, 60, 3)
     return sheet
 
@@ -196,11 +209,11 @@ PICTURES = [
     ("loading1", beacon), ("loading2", spinner),
     # Shared dialogs
     ("img_global/pop_bg1", ui.panel, 394, 214), ("img_global/cz_ui1", ui.panel, 344, 352, 58),
-    ("img_global/mail_bg1", ui.panel, 318, 388, 34), ("img_global/mail_bg4", ui.panel, 440, 386),
-    ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, darker(PAPER, 0.15)),
+    ("img_global/mail_bg1", mail_panel), ("img_global/mail_bg4", ui.panel, 440, 386),
+    ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, rgb("4a3f38")),
     ("img_global/mail_bg5", ui.plate, 230, 38), ("img_global/mail_line1", ui.divider, 340, 8),
     ("img_global/box_bg1", ui.panel, 340, 380), ("img_global/box_bg2", ui.silk, 310, 54, SILK),
-    ("img_global/close", ui.close, 42), ("img_global/close_press", ui.close, 42, True),
+    ("img_global/close", close_seal), ("img_global/close_press", close_seal, True),
     ("img_global/icon_zhwh", icons.picture, icons.warning, 44), ("img_global/icon_gy", icons.picture, icons.jade_disc, 28),
     ("img_global/icon_gb", icons.picture, icons.coin, 28), ("img_global/icon_sdj", icons.picture, icons.token, 28, "扫"),
     ("img_global/icon_gld", icons.picture, icons.coin, 28, rgb("e0b84c")), ("img_global/icon_pz80", icons.picture, icons.token, 28, "商"),
