@@ -1,0 +1,42 @@
+#include "ui/hub/GuideLayer.h"
+#include "ui/hub/OpenHub.h"
+
+using namespace engine;
+
+using Guide = OpenHub;
+
+TEST(GuideRect, FollowsTheEdgesOfItsPlacement) {
+    const Vec2 corners[] = {{55, 60}, {10, 20}, {100, 20}, {10, 100}, {100, 100}, {55, 20}, {10, 60}};
+    for (int placement = 1; const Vec2 corner : corners) {
+        const GuideRect step{{10, 20, 30, 40}, static_cast<GuideRect::Placement>(placement++)};
+        EXPECT_EQ(step.getRect({800, 480}), (Rect{corner.x, corner.y, 30, 40})) << step.placement;
+    }
+}
+
+TEST_F(Guide, GoesOnByItselfInTheBattleAndEndsWithItsLastTap) {
+    const auto isTaken = [](Vec2 point) {
+        Touch touch;
+        touch.inView = {point.x, 400 - point.y};
+        return GuideLayer::getInstance()->onTouchBegan(touch);
+    };
+    const auto advance = [](int steps) {
+        while (steps-- > 0) history->updateGuide();
+    };
+    advance(3);  // doesn't count
+    history->guideRunning = true;
+    advance(18);
+    EXPECT_FALSE(isTaken({320, 200}));
+    EXPECT_FALSE(isTaken({320, 200})) << "this step stays";
+    advance(1);
+    EXPECT_TRUE(isTaken({550, 200}));
+    EXPECT_FALSE(isTaken({260, 200}));
+    EXPECT_TRUE(isTaken({550, 200})) << "too early";
+    StartedGame::frames(20);
+    EXPECT_FALSE(isTaken({550, 200}));
+
+    advance(20);
+    const WeakRef guide(GuideLayer::getInstance());
+    EXPECT_TRUE(isTaken({385, 140}));
+    StartedGame::frames();
+    EXPECT_FALSE(guide || history->guideRunning);
+}
