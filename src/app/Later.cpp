@@ -115,36 +115,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
     battle->ResetBattleScreenState();
 }
 
-void openHome(bool) {
-    history->returnToLogin();
-}
-static void stayAtHome() {
-    ITools::getInstance()->removeLoading();
-}
-void openLordDetail() {}
-void openCampaignMap(int) {
-    openHome(false);
-    stayAtHome();
-}
-void openScenarioDetails(int) {
-    openCampaignMap(0);
-}
-void openDailyScenes() {
-    stayAtHome();
-}
-void openLadder() {
-    stayAtHome();
-}
-void openRegionSelection(int, int) {
-    stayAtHome();
-}
-void openSeasonMap(int) {
-    openCampaignMap(0);
-}
-void openChallengeHub(int) {
-    stayAtHome();
-}
-void openFeatureNotice(int) {}
 
 void showReceivedGoods(const std::map<int, int>& goods) {
     std::string names;
@@ -181,6 +151,7 @@ void openGoodsDetail(int) {
 }
 
 // Heroes
+void openLordDetail() {}
 void openRoster() {
     notBuiltYet();
 }
@@ -207,6 +178,9 @@ void openCampaignMap(int) {
 }
 
 // Story scenarios
+void openScenarioDetails(int) {
+    backToTheHub();
+}
 void openScenarios() {
     backToTheHub();
 }
@@ -303,3 +277,16 @@ BeneLimitDaily* BeneLimitDaily::getInstance() {
     static BeneLimitDaily instance;
     return &instance;
 }
+
+// The expedition
+void openLadder() {
+    notBuiltYet();
+}
+
+// The way back from a season's war
+void openSeasonMap(int) {
+    backToTheHub();
+}
+
+// What a victory has opened
+void openFeatureNotice(int) {}

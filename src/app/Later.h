@@ -38,17 +38,12 @@ void openStarConditions(int warId, bool inBattle);
 /// Of a unit in a battle, which rests until it hears ResetBattleScreenState.
 void openUnitDetails(HistoryActor& unit, EventDelegate* battle);
 
-// Where battles lead back to. Each takes the loading overlay down.
-void openHome(bool afterLogin);
-void openLordDetail();
-void openCampaignMap(int difficulty);
-void openScenarioDetails(int mapId);
-void openDailyScenes();
 void openLadder();
-void openRegionSelection(int mode, int warId);
+
 void openSeasonMap(int warId);
-void openChallengeHub(int mode);
+
 void openFeatureNotice(int noticeId);
+
 struct ClanHomePageLayer {
     inline static bool ms_bOpenBattle = false;
 };
@@ -84,6 +79,7 @@ void openCrafting(int goodsId, int kind);
 void openGoodsDetail(int goodsId);
 
 // Heroes
+void openLordDetail();
 void openRoster();
 
 // Equipment
@@ -98,6 +94,7 @@ void openRegionSelection(int mode, int warId);
 void openCampaignMap(int difficulty);
 
 // Story scenarios, which take the place of the hub, and the score race
+void openScenarioDetails(int mapId);
 void openScenarios();
 void openScoreRace(int warId);
 

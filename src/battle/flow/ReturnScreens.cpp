@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/hub/Net_HomePage.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ void toEndOfGuidedBattle() {
     constexpr int kFirstWar = 500;
     const bool isFirst = history->battleWarId == kFirstWar;
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
-    openHome(!isFirst);
+    Net_HomePage::open(!isFirst);
     if (isFirst) openLordDetail();
     toNothingMore();
 }
@@ -91,7 +92,7 @@ void openReturnScreen() {
     const WayBack* const found = std::ranges::find(kWaysBack, history->BattleMode, &WayBack::mode);
     const WayBack way = found != std::end(kWaysBack) ? *found : WayBack{.open = toChallenges};
     ITools::getInstance()->addLoading();
-    if (way.overHome) openHome(false);
+    if (way.overHome) Net_HomePage::open(false);
     way.open();
 }
 
