@@ -13,6 +13,7 @@ using Step = std::function<void(Session&)>;
 /// A command reads its words when the script is read, and gives what it does when the script is played.
 using Commands = std::map<std::string, Step (*)(Words&)>;
 
+Commands battleCommands();
 Commands handCommands();
 Commands eyeCommands();
 Commands gameCommands();
@@ -20,7 +21,7 @@ Commands serverCommands();
 Commands monkeyCommands();
 
 inline constexpr Commands (*kCommandFamilies[])() = {
-    eyeCommands, gameCommands, handCommands, monkeyCommands, serverCommands,
+    battleCommands, eyeCommands, gameCommands, handCommands, monkeyCommands, serverCommands,
 };
 
 }  // namespace host

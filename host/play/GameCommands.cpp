@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "app/JavaReports.h"
+#include "base/Dice.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 
@@ -19,6 +20,7 @@ Step readSettle(Words&) {
 Step readSeed(Words& words) {
     return [seed = words.number("a seed")](Session& session) {
         std::srand(static_cast<unsigned>(seed));
+        Dice::seed(static_cast<uint32_t>(seed));
         if (session.hasStandIn()) session.tellStandIn("seed " + std::to_string(seed));
     };
 }

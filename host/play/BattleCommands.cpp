@@ -1,0 +1,94 @@
+// The cells of a battle, and waiting for its moments.
+#include <stdexcept>
+
+#include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
+#include "host/play/Commands.h"
+#include "model/state/History.h"
+
+namespace host {
+namespace {
+
+constexpr int kBattlePatience = 20000;
+
+Target targetNamed(std::string_view name) {
+    Words words(name);
+    return Target(words);
+}
+
+bool isPlayersTurn() {
+    const BattleScreen* const battle = BattleScreen::current();
+    return battle && battle->controler.state == ControlerState::ChooseUnit && history->playerInputReady &&
+           history->actionSide == 0 && !BattleControler::auto_run && !battle->isWaiting();
+}
+
+void tapCell(Session& session, DPoint cell) {
+    if (!BattleScreen::current()) throw std::runtime_error("no battle is open");
+    history->CenterPos(cell.x, cell.y);
+    session.frames(1);
+    const DPoint corner = mapview::corner(cell);
+    session.tap({static_cast<float>(corner.x + mapview::kCell / 2),
+                 static_cast<float>(corner.y + mapview::kCell / 2)});
+    session.frames(2);
+}
+
+/// `cell C R` counts as scene files do; `cell hero ID` is where that hero stands.
+Step readCell(Words& words) {
+    if (words.take("hero"))
+        return [heroId = words.number("a hero id", 1)](Session& session) {
+            const HistoryActor* const unit = history->FindBattleActor(heroId - 1);
+            if (!unit || unit->hidden != 0) throw std::runtime_error("that hero isn't on the field");
+            tapCell(session, mapview::cellOf(*unit));
+        };
+    const int column = words.number("a column"), row = words.number("a row");
+    return [=](Session& session) { tapCell(session, {column + kMapBorder, row + kMapBorder}); };
+}
+
+/// Whatever is told meanwhile is read and tapped away.
+void playUntil(Session& session, const std::function<bool()>& holds, int patience, const std::string& what) {
+    constexpr int kReadingTime = 6;
+    const Target pages[] = {targetNamed("ActorTalkLayer"), targetNamed("ShowInfoLayer"),
+                            targetNamed("TalkLayer")};
+    for (int frame = 0; frame < patience; frame += kReadingTime) {
+        if (holds()) return;
+        const Sight sight = session.sight();
+        if (std::ranges::any_of(pages, [&](const Target& page) { return page.find(sight).has_value(); }))
+            session.tap({static_cast<float>(mapview::screenSize().x) / 2, 340});
+        session.frames(kReadingTime);
+    }
+    throw std::runtime_error("waited in vain for " + what);
+}
+
+/// `turn`, `round R`, `result`, or any target; then perhaps the most frames to wait.
+Step readUntil(Words& words) {
+    std::function<bool(const Session&)> holds;
+    std::string what;
+    if (words.take("turn")) {
+        what = "the player's turn";
+        holds = [](const Session&) { return isPlayersTurn(); };
+    } else if (words.take("round")) {
+        const int round = words.number("a round", 1);
+        what = "round " + std::to_string(round);
+        holds = [round](const Session&) { return history->GetCurRound() >= round; };
+    } else {
+        const Target target = words.take("result") ? targetNamed("BattleEndLayer")
+                              : words.take("talk") ? targetNamed("TalkLayer")
+                                                   : Target(words);
+        what = target.name();
+        holds = [target](const Session& session) { return target.find(session.sight()).has_value(); };
+    }
+    words.take("within");
+    const int patience = words.atEnd() ? kBattlePatience : words.number("a number of frames");
+    return [=](Session& session) {
+        playUntil(
+            session, [&] { return holds(session); }, patience, what);
+    };
+}
+
+}  // namespace
+
+Commands battleCommands() {
+    return {{"cell", readCell}, {"until", readUntil}};
+}
+
+}  // namespace host

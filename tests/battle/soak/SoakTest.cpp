@@ -1,0 +1,51 @@
+#include "WholeBattle.h"
+
+namespace {
+
+/// SOAK_SEEDS=200 SOAK_FROM=1000 makes a long run of it.
+uint32_t setting(const char* name, uint32_t otherwise) {
+    const char* const text = std::getenv(name);
+    return text ? static_cast<uint32_t>(std::atoi(text)) : otherwise;
+}
+
+TEST_F(WholeBattle, EveryWarOfTheSampleComesToItsResultAndLeavesTheHeroesAlone) {
+    std::set<std::string> played;
+    for (const auto& [warId, war] : tables.warMap) {
+        if (war->scenes.empty() || !played.insert(war->scenes.rbegin()->second).second) continue;
+        raiseArmy(100);
+        const std::string heroes = describeHeroes();
+        const ControlerState end = play({.warId = warId}).end;
+        EXPECT_TRUE(end == ControlerState::Victory || end == ControlerState::Defeat) << "war " << warId;
+        state.army.resize(kArmy);  // without those who have joined
+        ASSERT_EQ(describeHeroes(), heroes) << "war " << warId;
+        if (HasFailure()) return;
+    }
+}
+
+TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
+    raiseArmy(12);
+    const std::string heroes = describeHeroes();
+    const Outcome first = play({.warId = 507, .seed = 5});
+    EXPECT_GT(first.round, 1);
+    for (const Plan& between : {Plan{.warId = 507, .lastRound = 1}, Plan{.warId = 505, .logoutStep = 700}}) {
+        play(between);
+        EXPECT_EQ(describeHeroes(), heroes);
+    }
+    const Outcome again = play({.warId = 507, .seed = 5, .speed = 10});
+    EXPECT_EQ(again.round, first.round);
+    EXPECT_EQ(again.hp, first.hp);
+}
+
+TEST_F(WholeBattle, RandomTraitsSkillsAndTapsNeverStopABattle) {
+    const uint32_t from = setting("SOAK_FROM", 1);
+    for (uint32_t seed = from; seed < from + setting("SOAK_SEEDS", 6) && !HasFailure(); ++seed) {
+        raiseArmy(10);
+        play({.warId = 502 + static_cast<int>(seed % 6),
+              .seed = seed,
+              .lastRound = 4,
+              .stirred = true,
+              .meddling = seed % 2 == 0});
+    }
+}
+
+}  // namespace

@@ -1,0 +1,172 @@
+#include "WholeBattle.h"
+
+#include "app/SceneHandler.h"
+#include "base/Dice.h"
+#include "battle/rules/Vitals.h"
+#include "battle/screen/BattleScreen.h"
+#include "battle/story/RedeScreen.h"
+#include "battle/story/TalkLayer.h"
+#include "engine/services/Log.h"
+#include "model/unit/ActorJoinOwnDate.h"
+#include "script/ScriptUnits.h"
+
+using engine::Director;
+
+WholeBattle::WholeBattle() : StartedGame(640, 400) {
+    engine::setLogging(false);
+    tables.ParseData();
+    sampleSkills_.assign(tables.dic_skill.begin(), tables.dic_skill.end());
+    state.loadInitialData();
+    state.loadUserData();
+    SceneHandler::getInstance()->removeFuncLayer();
+}
+
+WholeBattle::~WholeBattle() {
+    engine::setLogging(true);
+}
+
+void WholeBattle::raiseArmy(int level) {
+    state.army.clear();
+    for (int heroId = 1; heroId <= kArmy; ++heroId) {
+        state.heroes[heroId - 1].init(heroId - 1);
+        state.NewActorJoinOwn({.ActorId = heroId, .Lv = level, .Quality = 1 + level / 25}, true);
+    }
+}
+
+std::string WholeBattle::describeHeroes() const {
+    std::string text;
+    for (const int index : state.army) {
+        const HistoryActor& hero = state.heroes[index];
+        text += "\nhero " + std::to_string(index) + " quality " + std::to_string(hero.quality) + " traits " +
+                std::to_string(hero.specials.size()) + " buffs " + std::to_string(hero.buffs.size());
+        for (const std::string_view name : kAttributeNames)
+            text += ' ' + std::string(name) + '=' +
+                    std::to_string(hero.getActorIdAttributeValue(AttributeKey(name)));
+        for (const HistoryGoods& item : hero.equipSlots) text += " item " + std::to_string(item.getGoodsId());
+    }
+    for (const ActorAttr& row : tables.dic_hero) text += row.name + std::to_string(row.jobId);
+    return text;
+}
+
+void WholeBattle::start(const Plan& plan) {
+    random_.seed(plan.seed);
+    Dice::seed(plan.seed);
+    tables.dic_skill.assign(sampleSkills_);
+    state.battleWarId = plan.warId;
+    state.BattleMode = tables.warMap.row(plan.warId)->battleMode;
+    state.battleSubStage = 1;
+    state.scriptVars.clear();
+    state.ownList.clear();
+    for (const int index : state.army) state.AddBattleOwn(index);
+    state.prepareBattle(false);
+    state.enterBattle();
+}
+
+/// The traits and skills that the flow of a battle answers to, with numbers that may or may not make sense.
+void WholeBattle::stirUp(HistoryActor& unit) {
+    constexpr int kTraits[] = {23,  47,  48,  108, 109, 110, 114, 116, 307, 308, 368,   373,  376,
+                               382, 389, 404, 411, 412, 413, 425, 428, 725, 738, 745,   753,  767,
+                               777, 783, 784, 785, 795, 796, 801, 805, 815, 830, 835,   837,  838,
+                               839, 843, 847, 848, 851, 854, 855, 860, 892, 898, 10865, 10866};
+    constexpr int kKinds[] = {21,  39,  42,  71,  74,  101, 102, 105, 113, 126,
+                              129, 130, 134, 135, 149, 157, 158, 170, 1021};
+    constexpr int16_t kParams[] = {0, 1, 1, 2, 2, 3, 3, 5, 50, 100};
+    const auto pickOf = [this](const auto& list) {
+        return list[pick(0, static_cast<int>(std::size(list)) - 1)];
+    };
+    for (int i = 0; i < 5; ++i) {
+        const int type = pickOf(kTraits), id = 20000 + 10 * unit.actorId + i;
+        std::vector<int16_t> params(5);
+        for (int16_t& param : params) param = pickOf(kParams);
+        tables.dic_seid.put(id, {.id = id, .type = static_cast<int16_t>(type), .params = std::move(params)});
+        if (!tables.net_seid_add.row(type)) tables.net_seid_add.put(type, {type, 3, 1, 999, 5});
+        unit.battleSeids[100 + i] = id;
+    }
+    unit.UpdataGoodEffect();
+    SkillAttr& skill = *tables.dic_skill.row(pick(0, tables.dic_skill.size() - 1));
+    skill.seid = pickOf(kKinds);
+    unit.curSkillLevels[skill.skillIndex + 1] = pick(1, 20);
+}
+
+/// Dialogues are read, questions answered with the first row, and everything else is closed.
+void WholeBattle::answerWhatShows() {
+    const auto answer = [](auto& screen) {
+        if (engine::Node* const box = screen.choiceBox.get()) {
+            for (int row = 0; row < 4; ++row) Chess::getInstance()->choiceAnswers.addElement(1);
+            box->removeFromParent();
+        }
+        if (engine::Node* const dialog = screen.modalLayer.get()) dialog->removeFromParent();
+    };
+    if (RedeScreen* const story = RedeScreen::current()) answer(*story);
+    if (BattleScreen* const battle = BattleScreen::current()) {
+        answer(*battle);
+        if (battle->talkLayer->isVisible()) battle->talkLayer->showNextLabel();
+    }
+}
+
+/// On the map only, where no button stops the automatic battle.
+void WholeBattle::meddle() {
+    Chess& chess = *Chess::getInstance();
+    const int x = pick(0, 639), y = pick(0, 399);
+    if (pick(0, 3) == 0) return chess.OnRPointerPressed(x, y);
+    chess.OnPointerPressed(x, y);
+    if (pick(0, 2) == 0) chess.OnPointerDragged(pick(0, 639), pick(0, 399));
+    chess.OnPointerReleased(x, y);
+}
+
+void WholeBattle::checkField() const {
+    for (const HistoryActor* const unit : unitsOfSide(kAllSides)) {
+        if (unit->hidden != 0) continue;
+        ASSERT_GT(currentHp(*unit), 0) << "unit " << unit->actorId << " is dead and shown";
+        ASSERT_EQ(state.FindActorPosition(unit->cell_x, unit->cell_y)->actorId, unit->actorId)
+            << "share a cell";
+        ASSERT_TRUE(BattleControler::getBattleActor(unit->actorId))
+            << "unit " << unit->actorId << " fights unseen";
+    }
+}
+
+std::vector<int> WholeBattle::progress() const {
+    std::vector<int> marks = {state.curRound, state.actionSide, state.sceneMode};
+    for (const HistoryActor* const unit : unitsOfSide(kAllSides))
+        marks.insert(marks.end(), {currentHp(*unit), unit->getActorIdAttributeValue("ACTION_FINISHED")});
+    return marks;
+}
+
+WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
+    constexpr int kLongestStandstill = 3000;
+    SCOPED_TRACE("war " + std::to_string(plan.warId) + ", seed " + std::to_string(plan.seed));
+    start(plan);
+    Outcome outcome;
+    std::vector<int> before;
+    int standstill = 0, fought = 0;
+    for (bool over = false; !over && !HasFailure() && fought != plan.logoutStep;) {
+        Director::instance().setTimeScale(plan.speed);
+        Director::instance().advance(Director::kStep, false);
+        answerWhatShows();
+        std::vector<int> now = progress();
+        standstill = now == before ? standstill + plan.speed : 0;
+        before = std::move(now);
+
+        BattleScreen* const battle = BattleScreen::current();
+        const ControlerState stateNow = battle ? battle->controler.state : ControlerState::Idle;
+        EXPECT_LT(standstill, kLongestStandstill)
+            << "in state " << static_cast<int>(stateNow) << ", round " << state.curRound;
+        over = stateNow == ControlerState::Leaving || (!battle && !RedeScreen::current());
+        if (!battle || over) continue;
+        if (isDecided(stateNow) && outcome.end == ControlerState::Idle) {
+            outcome = {stateNow, state.curRound};
+            for (const HistoryActor* const unit : unitsOfSide(kAllSides))
+                outcome.hp.push_back(currentHp(*unit));
+        }
+        if (state.curRound == 0) continue;
+        if (fought++ == 0 && plan.stirred)
+            for (HistoryActor* const unit : unitsOfSide(kAllSides)) stirUp(*unit);
+        state.autoBattle = true;
+        if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
+        if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();
+        if (state.curRound > plan.lastRound) battle->updateRTDate(1);
+    }
+    state.clearUserData();
+    Director::instance().advance(Director::kStep, false);
+    return outcome;
+}

@@ -1,0 +1,52 @@
+// Wars of the sample, played by the computer on both sides through the real screens.
+#pragma once
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "battle/flow/ControlerState.h"
+#include "support/StartedGame.h"
+
+class WholeBattle : public testing::Test, protected StartedGame {
+protected:
+    static constexpr int kArmy = 6;
+
+    WholeBattle();
+    ~WholeBattle() override;
+
+    struct Plan {
+        int warId;
+        uint32_t seed = 1;
+        int speed = 1;
+        int lastRound = 99;     // after it the player leaves
+        int logoutStep = -1;    // counted from the first round
+        bool stirred = false;   // everybody gets random traits and skills
+        bool meddling = false;  // random taps and long presses
+    };
+    struct Outcome {
+        ControlerState end = ControlerState::Idle;  // Idle for a logout
+        int round = 0;
+        std::vector<int> hp;  // of all units, when it was decided
+        bool operator==(const Outcome&) const = default;
+    };
+
+    void raiseArmy(int level);
+    /// Fails the test when nothing moves on, two units share a cell or a dead one stays.
+    Outcome play(const Plan& plan);
+    /// What a battle must leave as it was.
+    std::string describeHeroes() const;
+
+private:
+    int pick(int from, int to) {
+        return from + static_cast<int>(random_() % static_cast<uint32_t>(to - from + 1));
+    }
+    void start(const Plan& plan);
+    void stirUp(HistoryActor& unit);
+    void answerWhatShows();
+    void meddle();
+    void checkField() const;
+    std::vector<int> progress() const;
+
+    std::mt19937 random_;
+    std::vector<SkillAttr> sampleSkills_;
+};
