@@ -1,6 +1,7 @@
 // The cells of a battle, and waiting for its moments.
 #include <stdexcept>
 
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
 #include "host/play/Commands.h"
@@ -38,7 +39,7 @@ Step readCell(Words& words) {
         return [heroId = words.number("a hero id", 1)](Session& session) {
             const HistoryActor* const unit = history->FindBattleActor(heroId - 1);
             if (!unit || unit->hidden != 0) throw std::runtime_error("that hero isn't on the field");
-            tapCell(session, mapview::cellOf(*unit));
+            tapCell(session, standingCell(*unit));
         };
     const int column = words.number("a column"), row = words.number("a row");
     return [=](Session& session) { tapCell(session, {column + kMapBorder, row + kMapBorder}); };

@@ -273,6 +273,10 @@ CityPVPData* CityPVPData::getInstance() {
     static CityPVPData instance;
     return &instance;
 }
+EliteArmyData* EliteArmyData::getInstance() {
+    static EliteArmyData instance;
+    return &instance;
+}
 BeneLimitDaily* BeneLimitDaily::getInstance() {
     static BeneLimitDaily instance;
     return &instance;
