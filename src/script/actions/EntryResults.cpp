@@ -193,7 +193,6 @@ void summonOfTerrain(const PlayedEntry& p) {
 void moveTarget(const PlayedEntry& p) {
     if (!p.entry.moveFlag || p.entry.moveToX < 0) return;
     MoveList::clearMoveList();
-    p.target.GenerateDefaultMove(p.target.cell_x, p.target.cell_y, p.entry.moveToX, p.entry.moveToY, 0);
     p.out.add(generated::walk(p.target.actorId, p.entry.moveToX, p.entry.moveToY));
 }
 

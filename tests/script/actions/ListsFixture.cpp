@@ -48,6 +48,10 @@ static std::string lineOf(const Script& command) {
 ListsFixture::ListsFixture() {
     for (const int id : {1, 2, 3, 4, 5, 6, 20, 21, 101, 103, 105, 111, 521}) addBuff(id, false);
     for (const int id : {30, 100, 102, 104, 110, 500, 512, 513, 519}) addBuff(id, true);
+    for (HistoryActor* unit : {&ally, &foe, &archer}) {
+        unit->setActorIdAttribute("BASE_HP", 200, false);
+        setHp(*unit, 200);
+    }
     WinConditionTool::getInstance()->InitBattleCondition();
 }
 

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::Not;
 
-/// Every unit has 200 HP and 30 MP.
+/// Every unit has 200 HP; own ones have 30 MP.
 class ListsFixture : public BattleFixture {
 protected:
     using Lines = std::vector<std::string>;
