@@ -52,6 +52,7 @@ ListsFixture::ListsFixture() {
         unit->setActorIdAttribute("BASE_HP", 200, false);
         setHp(*unit, 200);
     }
+    tables.killIdTable.resize(static_cast<size_t>(tables.dic_hero.size()));
     WinConditionTool::getInstance()->InitBattleCondition();
 }
 
