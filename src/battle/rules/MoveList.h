@@ -1,5 +1,6 @@
 // The cells that the acting unit can reach.
 #pragma once
+#include <cstddef>
 #include <vector>
 
 #include "base/DPoint.h"

@@ -81,6 +81,7 @@ void WinConditionTool::BattleSetCondition(const ActionGain* action, const Histor
     const int actorId = actor->actorId + 1;
     int kills = 0;
     for (const ActionSingleGain& result : action->targets) {
+        if (!result.actor) continue;
         if (history->BattleMode == BattleModes::WolfCity && fallsInOneBlow(*actor, result))
             oneBlowKills_[result.actor->actorId + 1] = 1;
         const HistoryActor* const dead = killedBy(*actor, result);

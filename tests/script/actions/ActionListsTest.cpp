@@ -69,6 +69,7 @@ TEST_F(ActionListsTest, ASkill) {
     action.skill = &skill;
     action.actorMpChange = -8;
     skill.delay1 = 10;
+    skill.seidRound = 2;
     hit(foe, -30).marks.set(States::Poisoned, -1);
     hit(archer, -30, 0);
     generate();
