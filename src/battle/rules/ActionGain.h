@@ -67,7 +67,10 @@ public:
     int casterToX = 0, casterToY = 0;
     int stoppedUnitId = -1;  // whom it pushes ahead
     int pushToX = 0, pushToY = 0;
-    std::vector<DPoint> passedCells{};  // two beside each step, then the cell of the unit struck
+    DPoint casterFrom{};
+    bool strikesUnit = false;  // else the entry is the caster's own
+    /// The two cells beside each step of the charge, then that of the unit struck.
+    std::vector<DPoint> passedCells() const;
 
     /// Skill damage that trait 724 stores up and gives back.
     struct StoredDamage {

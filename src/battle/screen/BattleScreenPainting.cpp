@@ -172,7 +172,7 @@ void BattleScreen::paintActionGain(DBufferGraphics& canvas) {
         if (cells == AreaCodes::EveryCell) effect.markAllBut(standingCell(unit));
         if (cells != AreaCodes::Charge) return;
         if (const ActionSingleGain* entry = controler.getSingleGain(cursor_.x, cursor_.y, false))
-            effect.markAround({}, entry->passedCells);
+            effect.markAround({}, entry->passedCells());
     } else if (controler.selectedGoods) {
         if (const auto offsets = unit.getGoodsEffectPoint(); offsets.size() >= 2)
             effect.markAround(cursor_, offsets);

@@ -122,7 +122,7 @@ TEST_F(Skills, AChargePushesTheFirstOpponentAndGrazesThoseBesideIt) {
     EXPECT_EQ(clash.stoppedUnitId, 20);
     EXPECT_EQ((Cells{{clash.casterToX, clash.casterToY}, {clash.pushToX, clash.pushToY}}),
               (Cells{{2, 2}, {2, 1}}));
-    EXPECT_EQ(clash.passedCells, (Cells{{1, 4}, {3, 4}, {1, 3}, {3, 3}, {1, 2}, {3, 2}, {2, 3}}));
+    EXPECT_EQ(clash.passedCells(), (Cells{{1, 4}, {3, 4}, {1, 3}, {3, 3}, {1, 2}, {3, 2}, {2, 3}}));
     EXPECT_EQ(std::tuple(action.mainHurt, action.totalHurt, charge.getEffectNum()), std::tuple(0, 210, 6));
 
     give(foe, Traits::Unshakable);
@@ -132,7 +132,7 @@ TEST_F(Skills, AChargePushesTheFirstOpponentAndGrazesThoseBesideIt) {
     EXPECT_EQ(std::tuple(alone.actor, alone.hpChange, alone.casterMoves), std::tuple(&hero, 0, true));
     ai.GenerateGain_SkillType(&charge, &hero, 0, 5, 0);
     EXPECT_EQ(ai.mostGain->targets.at(0).hpChange, 0);
-    EXPECT_EQ(alone.passedCells, (Cells{{1, 4}, {1, 6}, {0, 4}, {0, 6}}));
+    EXPECT_EQ(alone.passedCells(), (Cells{{1, 4}, {1, 6}, {0, 4}, {0, 6}}));
     for (const DPoint aim : {DPoint{4, 3}, DPoint{4, 5}}) {  // aslant; a comrade in the way
         const ActionGain refused = cast(charge, aim.x, aim.y);
         EXPECT_EQ(hits(refused), (Hits{{-1, 0}}));

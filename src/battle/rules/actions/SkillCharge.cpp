@@ -67,13 +67,22 @@ void coverCharge(const Cast& cast) {
     clash.casterMoves = true;
     clash.casterToX = run.after(run.length).x;
     clash.casterToY = run.after(run.length).y;
-    clash.passedCells.reserve(static_cast<size_t>(2 * run.length + 1));
-    for (int step = 1; step <= run.length; ++step)
-        for (const DPoint& cell : run.beside(step)) clash.passedCells.push_back(cell);
-    if (clash.actor != &cast.caster) clash.passedCells.push_back(standingCell(*clash.actor));
+    clash.casterFrom = cast.from;
+    clash.strikesUnit = clash.actor != &cast.caster;
     cast.add(std::move(clash), false);
 
     for (int step = 1; step <= run.length; ++step)
         for (const DPoint& cell : run.beside(step))
             if (HistoryActor* unit = strangerOn(cast, cell)) grazeInPassing(cast, *unit);
+}
+
+std::vector<DPoint> ActionSingleGain::passedCells() const {
+    std::vector<DPoint> cells;
+    if (!casterMoves) return cells;
+    const ChargeRun run{casterFrom, stepToward(casterFrom, {casterToX, casterToY}),
+                        std::abs(casterToX - casterFrom.x) + std::abs(casterToY - casterFrom.y)};
+    for (int step = 1; step <= run.length; ++step)
+        for (const DPoint& cell : run.beside(step)) cells.push_back(cell);
+    if (strikesUnit) cells.push_back(standingCell(*actor));
+    return cells;
 }
