@@ -1,14 +1,20 @@
 #include "ui/items/GoodsSprite.h"
 
-#include "app/Later.h"
 #include "app/Sound.h"
 #include "model/goods/HistoryGoods.h"
+#include "ui/items/GoodsLayer.h"
 #include "ui/kit/GoodsFace.h"
 
 using namespace engine;
 
 GoodsSprite* GoodsSprite::create(int goodsId, int count, float scale) {
     return makeInit<GoodsSprite>(goodsId, count, scale);
+}
+
+GoodsSprite* GoodsSprite::create(const HistoryGoods& item, float scale) {
+    GoodsSprite* const tile = create(item.getGoodsId(), 1, scale);
+    tile->updateSprite(item);
+    return tile;
 }
 
 bool GoodsSprite::init(int goodsId, int count, float scale) {
@@ -25,6 +31,10 @@ void GoodsSprite::updateSprite(int goodsId, int count) {
     face_->show(goodsId, count);
 }
 
+void GoodsSprite::updateSprite(const HistoryGoods& item) {
+    face_->show(item);
+}
+
 int GoodsSprite::getGoodsId() const {
     return face_->goodsId();
 }
@@ -34,7 +44,7 @@ Sprite* GoodsSprite::getBackSprite() const {
 }
 
 void GoodsSprite::AddGoodsLayer() {
-    openGoodsDetail(getGoodsId());
+    GoodsLayer::open(getGoodsId());
 }
 
 void GoodsSprite::tapped() {

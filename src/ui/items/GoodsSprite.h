@@ -6,6 +6,7 @@
 #include "ui/kit/TapSprite.h"
 
 class GoodsFace;
+class HistoryGoods;
 
 /// A tap goes to the owner, else to the callback, else it opens the details of the goods.
 class GoodsSprite : public TapSprite {
@@ -16,9 +17,14 @@ public:
     /// `scale` is that of the picture; exactly 1 takes the large frame.
     static GoodsSprite* create(int goodsId, int count, float scale);
     bool init(int goodsId, int count, float scale);
+    /// With the item's quality and star. A tap still means the plain goods.
+    static GoodsSprite* create(const HistoryGoods& item, float scale);
 
+    /// An unknown id leaves the empty frame.
     void updateSprite(int goodsId, int count);
+    void updateSprite(const HistoryGoods& item);
     int getGoodsId() const;
+    /// The bare frame; what is to lie over the picture goes on the tile itself.
     engine::Sprite* getBackSprite() const;
 
     /// For tiles in a list: a finger that moves up or down taps nothing.

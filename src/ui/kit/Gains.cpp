@@ -17,7 +17,7 @@ class ToastTrain : public Node {
 public:
     ToastTrain() {
         schedule(
-            "playGoodsNotice", [this](float) { playNext(); }, 0.8f, Clock::Real);
+            "playGoodsNotice", [this](float) { playNext(); }, kGainToastSeconds, Clock::Real);
     }
 
     std::deque<std::function<void()>> beats;
@@ -33,11 +33,15 @@ private:
 
 }  // namespace
 
-void applyGains(Node* screen, const Json::Value& result, std::function<void()> ended) {
+std::vector<std::string> takeGains(const Json::Value& result) {
     std::vector<std::string> texts;
     for (const auto& [number, text] : history->onHttpGoodsAdd(result, true, false)) texts.push_back(text);
     ITools::getInstance()->updateTitleBar();
-    playGainToasts(screen, texts, std::move(ended));
+    return texts;
+}
+
+void applyGains(Node* screen, const Json::Value& result, std::function<void()> ended) {
+    playGainToasts(screen, takeGains(result), std::move(ended));
 }
 
 void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::function<void()> ended) {

@@ -1,0 +1,69 @@
+#include "ui/items/GoodsShowLayer.h"
+
+#include <algorithm>
+
+#include "app/SceneHandler.h"
+#include "app/Sound.h"
+#include "engine/scene/Action.h"
+#include "ui/items/NGoodsSprite.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/TouchBlock.h"
+
+using namespace engine;
+
+GoodsShowLayer* GoodsShowLayer::create(const std::map<int, int>& goods) {
+    return makeInit<GoodsShowLayer>(goods);
+}
+
+void GoodsShowLayer::open(const std::map<int, int>& goods) {
+    SceneHandler::getInstance()->addFuncLayer(create(goods));
+}
+
+bool GoodsShowLayer::init(const std::map<int, int>& goods) {
+    if (!VxLayer::init()) return false;
+    initControl(goods);
+    blockTouches(this);
+    playAction(0);
+    return true;
+}
+
+void GoodsShowLayer::initControl(std::map<int, int> goods) {
+    constexpr int kAcross = 5, kHalfStep = 33, kRowsThatFit = 4;
+    std::erase_if(goods, [](const auto& entry) { return !HistoryGoods(entry.first).isGoods(); });
+    const int count = static_cast<int>(goods.size());
+    const int columns = std::min(count, kAcross), rows = (count + kAcross - 1) / kAcross;
+
+    Sprite* const box = addPanel(this, "img_ui/img_global/reward_box1.png", 153);
+    Node* const grid = addTo(box, Node::create());
+    grid->setPosition(std::floor(middleOf(*box).x), 158);
+    if (rows > kRowsThatFit) grid->setScale(kRowsThatFit / static_cast<float>(rows));
+    for (int i = 0; const auto& [goodsId, amount] : goods) {
+        NGoodsSprite* const tile = tiles_.emplace_back(addTo(grid, NGoodsSprite::create(goodsId, amount)));
+        tile->setPosition(static_cast<float>(kHalfStep * (2 * (i % kAcross) - columns + 1)),
+                          static_cast<float>(kHalfStep * (rows - 1 - 2 * (i / kAcross))));
+        tile->setVisible(false);
+        ++i;
+    }
+}
+
+void GoodsShowLayer::playAction(size_t index) {
+    constexpr int kPopSound = 207;
+    if (index == tiles_.size()) return unblockTouches(this);
+    NGoodsSprite* const tile = tiles_[index];
+    tile->setVisible(true);
+    ChessPlayNetSound(kPopSound);
+    tile->setScale(2);
+    tile->runAction(
+        sequence({scaleTo(0.08f, 0.8f), scaleTo(0.04f, 1), call([this, index] { playAction(index + 1); })}));
+}
+
+bool GoodsShowLayer::onTouchBegan(Touch& touch) {
+    touchedTile_ = std::ranges::any_of(tiles_, [&touch](const Node* tile) { return touch.isOn(*tile); });
+    return true;
+}
+
+void GoodsShowLayer::onTouchEnded(Touch&) {
+    if (touchedTile_) return;
+    playSound(0);
+    removeFromParent();
+}

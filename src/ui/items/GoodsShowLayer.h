@@ -1,0 +1,29 @@
+// Presents what the server has just granted.
+#pragma once
+#include <map>
+#include <vector>
+
+#include "app/VxLayer.h"
+
+class NGoodsSprite;
+
+/// The goods pop in one by one, while touches are held back. A touch beside them closes it.
+class GoodsShowLayer : public VxLayer {
+public:
+    /// Goods id → count; unknown ids are left out.
+    static GoodsShowLayer* create(const std::map<int, int>& goods);
+    bool init(const std::map<int, int>& goods);
+    /// Shows it above all screens.
+    static void open(const std::map<int, int>& goods);
+
+    bool onTouchBegan(engine::Touch& touch) override;
+    void onTouchEnded(engine::Touch& touch) override;
+
+private:
+    using VxLayer::init;
+    void initControl(std::map<int, int> goods);
+    void playAction(size_t index);
+
+    std::vector<NGoodsSprite*> tiles_;
+    bool touchedTile_ = false;
+};

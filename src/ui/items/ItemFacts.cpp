@@ -1,0 +1,74 @@
+#include "ui/items/ItemFacts.h"
+
+#include <algorithm>
+
+#include "base/ChessFile.h"
+#include "base/Format.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "engine/draw/Skeleton.h"
+#include "model/goods/HistoryGoods.h"
+#include "net/ITools.h"
+#include "ui/kit/GoodsFace.h"
+
+using namespace engine;
+
+const StrengthenConsume& starLevelRow(int starLevel) {
+    static const StrengthenConsume none;
+    const StrengthenConsume* const row =
+        starLevel > 0 ? qmData->dic_strengthen_consume.row(starLevel - 1) : nullptr;
+    return row ? *row : none;
+}
+
+bool isWeaponOrArmour(const HistoryGoods& item) {
+    return item.isEquip() && !item.isAssist();
+}
+
+static TextPiece strengtheningLine(const HistoryGoods& item, int line) {
+    static constexpr const char* kHints[] = {"qhdsanxjhtssx", "qhdliuxjhtssx", "qhdshixjhtssx"};
+    const auto& table = qmData->dic_strengthen_property;
+    if (const auto effect = item.GetStrengEffect().find(line); effect != item.GetStrengEffect().end())
+        if (const auto row = std::ranges::find(table, effect->second, &StrengthenProperty::id); row != table.end())
+            return {row->name, ITools::getPZColor(row->quality)};
+    return {line < std::ssize(kHints) ? LL(kHints[line]) : ""};
+}
+
+std::vector<TextPiece> strengtheningLines(const HistoryGoods& item, int count) {
+    std::vector<TextPiece> lines;
+    for (int line = 0; line < count; ++line) lines.push_back(strengtheningLine(item, line));
+    return lines;
+}
+
+std::string specialEffectText(const HistoryGoods& item) {
+    return formatText("%s (%s)", item.getSpecialEffectName(), item.getSpecialEffectInfo());
+}
+
+std::string traitInfo(int traitId) {
+    const Seid* const trait = qmData->dic_seid.row(traitId);
+    return trait ? trait->info : "";
+}
+
+KeyValueRow* itemRow(Vec2 position, const std::string& heading, const std::string& value, Color color,
+                     Vec2 anchor) {
+    return KeyValueRow::create(position, formatText("%s:", heading), value,
+                               {.key = Colors::DarkRed, .value = color, .anchor = anchor});
+}
+
+void addCategoryAndGem(Node* parent, Vec2 position, const HistoryGoods& item) {
+    parent->addChild(itemRow(position, LL("labtype"), item.GetAttributeInfo()));
+    if (const int gem = item.getStoneID())
+        parent->addChild(
+            itemRow(position - Vec2{0, 22}, LL("labenchant"), HistoryGoods(gem).GetGoodsName(0), Colors::Red));
+}
+
+Node* qualityGlow(Vec2 position, int quality) {
+    Skeleton::load(getRespath("special_effect/special_eff.ExportJson", 0, 1));
+    Skeleton* const glow = Skeleton::create("special_eff");
+    glow->play(formatText("q%d", quality));
+    glow->setPosition(position);
+    return glow;
+}
+
+Sprite* largeStar(Vec2 position, int starLevel) {
+    return sharedPicture(formatText(kLargeGoods.star, starLevel), position);
+}

@@ -1,0 +1,42 @@
+// The craft button and what follows from it.
+#include "app/Later.h"
+#include "data/TextLookup.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "net/NetPromptTool.h"
+#include "ui/hub/PopLayer.h"
+#include "ui/items/ItemUse.h"
+#include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/Gains.h"
+
+using namespace engine;
+
+void MergeLayer::callBackMerge() {
+    if (!order_) return;
+    switch (order_->obstacle()) {
+        case CraftOrder::Obstacle::None:
+            return onHttpRequest();
+        case CraftOrder::Obstacle::Materials:
+            return ITools::getInstance()->createGlobalPrompt(LL("materialnotenough"), false);
+        case CraftOrder::Obstacle::Gold:
+            return openGoldExchange(this);
+        case CraftOrder::Obstacle::OwnedAlready:
+            return ITools::getInstance()->createGlobalPrompt(LL("wufazhizuo"), false);
+        case CraftOrder::Obstacle::Gem:
+            PopLayer::open(PopType::MaterialHasStones, this);
+    }
+}
+
+void MergeLayer::onHttpRequest() {
+    Ask(itemAsker(), "compose",
+        SignedRequest().add("id", order_->goodsId).addJson("original", order_->getNetIdData()).addToken())
+        .spends()
+        .then([weak = WeakRef(this), order = *order_](const Json::Value& result) {
+            constexpr int kCrafted = 4;
+            MergeLayer* const screen = weak && weak->isRunning() ? weak.get() : nullptr;
+            order.takeOff();  // first, or what comes back would be told as less than it is
+            applyGains(screen, result);
+            if (screen && screen->order_) screen->updateMaterial(screen->order_->goodsId);
+            if (order.isBroadcast) NetPromptTool::getInstance()->AddNetPrompt(kCrafted, order.goodsId);
+        });
+}

@@ -1,0 +1,145 @@
+// What the buttons of the pop-up do.
+#include "app/Later.h"
+#include "app/Sound.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "ui/items/ItemFacts.h"
+#include "ui/items/ItemUse.h"
+#include "ui/kit/Gains.h"
+#include "ui/shops/GoodsDealLayer.h"
+
+using namespace engine;
+
+namespace {
+
+using DealNotices = std::vector<std::string>;
+
+struct DealTags {
+    static constexpr const char *Buy = "REQ_DEAL_BUY", *Use = "REQ_DEAL_USE", *UseTen = "REQ_DEAL_USES",
+                                *UseAbility = "REQ_USE_ADDABILITYGOODS";
+};
+
+void refuseDeal(const char* textKey) {
+    ITools::getInstance()->createGlobalPrompt(LL(textKey), false);
+}
+
+DealNotices onUseSucceed(int giftId, const Json::Value& result) {
+    const DealNotices notices = takeGains(result);
+    takeFromStack(giftId, 1);
+    return notices;
+}
+
+/// Ten gifts give the same goods several times over, which are told once.
+DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
+    constexpr int kFirstCurrency = 10000, kLastToldCurrency = 10004;
+    DealNotices notices;
+    for (const auto& [key, held, name] : {std::tuple{"gold", history->gold, "jinbi"},
+                                          {"jade", history->jade, "gouyu"},
+                                          {"improvedStone", history->improvedStone, "qianghuashi"},
+                                          {"long", history->longCoin, "longbi"}}) {
+        int total = held;
+        takeMember(total, result, key);
+        if (total > held) notices.push_back(formatText(LL("huodessdd"), LL(name), int64_t{total} - held));
+    }
+    for (const auto& [goodsId, count] : history->onHttpAddGoods(result, false, false)) {
+        const HistoryGoods goods(goodsId);
+        if (count != 0 && goods.isGoods() && (goodsId < kFirstCurrency || goodsId > kLastToldCurrency))
+            notices.push_back(formatText(LL("huodess"), goods.GetGoodsName(count)));
+    }
+    takeFromStack(giftId, 10);
+    return notices;
+}
+
+DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
+    int heroId = 0, times = 0, goodsId = 0;
+    takeMember(heroId, result, "heroID");
+    takeMember(times, result, "times");
+    takeMember(goodsId, result, "goodID");
+    if (HistoryActor* const hero = heroId >= 1 ? history->heroes.find(heroId - 1) : nullptr) {
+        hero->setAddAbilityGoods(goodsId, times);
+        hero->UpdataGoodEffect();
+    }
+    takeFromStack(usedId, 1);
+    DealNotices notices;
+    for (const auto& [position, traitId] : HistoryGoods(usedId).getSeid()) notices.push_back(traitInfo(traitId));
+    return notices;
+}
+
+}  // namespace
+
+bool GoodsDealLayer::canPay() {
+    const auto lacks = [this](PayType currency, int held) { return offer_.payType == currency && held < offer_.pricePaid(); };
+    if (lacks(PayType::Gold, history->gold))
+        openGoldExchange(opener_);
+    else if (lacks(PayType::Jade, history->jade))
+        refuseDeal("gouyubuzu");
+    else if (lacks(PayType::DragonCoins, history->longCoin))
+        refuseDeal("longbibuzu");
+    else
+        return true;
+    return false;
+}
+
+void GoodsDealLayer::callBackBuy() {
+    if (!item_.isGetEnable()) return refuseDeal("wufaduihuan");
+    if (!canPay()) return;
+    SignedRequest fields = SignedRequest().add("key", offer_.keyId);
+    if (mode_ == DealMode::Shop)
+        dealHttpRequest("shopBuy", DealTags::Buy, fields, takeGains);
+    else
+        dealHttpRequest("buyGoodsManItem", DealTags::Buy, fields.add("type", offer_.strType), takeGains);
+}
+
+void GoodsDealLayer::callBackUse() {
+    const SignedRequest fields = SignedRequest().add("id", item_.getNetID());
+    const int goodsId = item_.getGoodsId();
+    if (item_.isGift()) {
+        dealHttpRequest("useGood", DealTags::Use, fields, std::bind_front(onUseSucceed, goodsId));
+    } else if (item_.isExpFruit()) {
+        openExpFruit(*parent(), goodsId, opener_);
+        removeFromParent();
+    } else {
+        dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields, std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
+    }
+}
+
+void GoodsDealLayer::callBackUses() {
+    dealHttpRequest("useGoods", DealTags::UseTen, SignedRequest().add("id", item_.getNetID()),
+                    std::bind_front(onUseSSucceed, item_.getGoodsId()));
+}
+
+void GoodsDealLayer::callBackSell() {
+    openSellPopup(*parent(), item_, opener_);
+    removeFromParent();
+}
+
+void GoodsDealLayer::callBackBreak() {
+    playSound(0);
+    openBreakup(*parent(), item_, opener_);
+    removeFromParent();
+}
+
+void GoodsDealLayer::callBackMake() {
+    const Ref<GoodsDealLayer> self = this;
+    opener_->updateState();
+    removeFromParent();
+}
+
+void GoodsDealLayer::dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply) {
+    for (const char* const other : {DealTags::Buy, DealTags::Use, DealTags::UseTen, DealTags::UseAbility})
+        if (Ask::isUnderWay(itemAsker(), other)) return;
+    Ask(itemAsker(), name, fields.addToken())
+        .tag(tag)
+        .then([dialog = WeakRef(this), opener = opener_, index = offer_.index, apply](const Json::Value& result) {
+            const DealNotices notices = apply(result);
+            opener->updateShow(index);
+            closeWithToasts(dialog.get(), notices);
+            if (dialog)
+                dialog->scheduleOnce(
+                    "firstNotice", [dialog](float) { dialog->tellsGains_ = true; }, kGainToastSeconds, Clock::Real);
+        });
+}
