@@ -116,13 +116,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
 }
 
 
-void showReceivedGoods(const std::map<int, int>& goods) {
-    std::string names;
-    for (const auto& [goodsId, count] : goods)
-        names += (names.empty() ? "" : LL("dunhao")) + HistoryGoods(goodsId).GetGoodsName(count);
-    if (!names.empty()) ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), names), true);
-}
-
 // --- Where the city and its top bar lead
 
 static void notBuiltYet() {
@@ -136,17 +129,6 @@ static void backToTheHub() {
 
 // Account
 void openProfile(EventDelegate*) {
-    notBuiltYet();
-}
-
-// Items
-void openBag() {
-    notBuiltYet();
-}
-void openCrafting(int, int) {
-    notBuiltYet();
-}
-void openGoodsDetail(int) {
     notBuiltYet();
 }
 
@@ -208,8 +190,17 @@ void openStore() {
 void openExchangeShops() {
     notBuiltYet();
 }
+void openSellPopup(Node&, const HistoryGoods&, EventDelegate*) {
+    notBuiltYet();
+}
+void openBreakup(Node&, const HistoryGoods&, EventDelegate*) {
+    notBuiltYet();
+}
 
 // Handbook
+void openExpFruit(Node&, int, EventDelegate*) {
+    notBuiltYet();
+}
 void openHandbook(const Json::Value&) {
     notBuiltYet();
 }

@@ -13,6 +13,7 @@
 
 class EventDelegate;
 class HistoryActor;
+class HistoryGoods;
 
 /// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
 int opponentHeroIndex(const HistoryActor& enemy);
@@ -65,18 +66,10 @@ public:
     std::string getNotifyUrl() { return ""; }  // from any thread
 };
 
-/// Shows the player what came: goods id → count.
-void showReceivedGoods(const std::map<int, int>& goods);
-
 // --- Where the city and its top bar lead
 
 // Account
 void openProfile(EventDelegate* bar);
-
-// Items
-void openBag();
-void openCrafting(int goodsId, int kind);
-void openGoodsDetail(int goodsId);
 
 // Heroes
 void openLordDetail();
@@ -108,9 +101,14 @@ void openSeasonList(const Json::Value& result);
 void openShop();
 void openStore();
 void openExchangeShops();
+/// These take the place of an item's pop-up in its parent.
+void openSellPopup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
+void openBreakup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
 
 // Handbook
 void openHandbook(const Json::Value& result);
+/// Takes the place of the fruit's pop-up in its parent.
+void openExpFruit(engine::Node& parent, int goodsId, EventDelegate* opener);
 
 // Draws
 void openTavern();
@@ -145,6 +143,9 @@ public:
     int getBtnShow() const { return btnShow_; }
     void setBtnShow(int status) { btnShow_ = status; }
     bool getbISRedDotShow() const { return false; }
+    bool getbIsSevenHttps1() const { return false; }
+    bool getbIsSevenHttps2() const { return false; }
+    void updateState() {}
 
 private:
     int btnShow_ = 0;
@@ -222,7 +223,7 @@ struct EliteArmyData {
 
     bool HasRefresh = false;
     int Hid = 0;
-    std::map<int, int> unitHp;  // of the army that is fought, by hero id
+    std::map<int, int> unitHp;        // of the army that is fought, by hero id
     std::map<int, int> refreshGoods;  // what beating that general brings: goods id → count
 };
 

@@ -1,5 +1,4 @@
 // What the player owns: the ways goods come, are counted and are spent.
-#include "app/Later.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -7,6 +6,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
+#include "ui/items/GoodsShowLayer.h"
 
 namespace {
 
@@ -133,7 +133,7 @@ std::map<int, int> History::onHttpAddGoods(const Json::Value& reply, bool curren
         int& total = received[record.GoodID];
         total = saturated(int64_t{total} + record.Count);
     }
-    if (showGoods) showReceivedGoods(received);
+    if (showGoods) GoodsShowLayer::open(received);
     return received;
 }
 

@@ -1,7 +1,7 @@
 #include "ui/battle/DropGoodsTableView.h"
 
-#include "app/Later.h"
 #include "app/Sound.h"
+#include "ui/items/GoodsLayer.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ListView.h"
 
@@ -35,7 +35,7 @@ bool DropGoodsTableView::init(std::vector<DropData> drops) {
                   static_cast<int>(drops_.size()), makeFace, refill));
     strip->onTap = [this](int index) {
         playSound(Button::kClick);
-        openGoodsDetail(drops_[static_cast<size_t>(index)].goodsId);
+        GoodsLayer::open(drops_[static_cast<size_t>(index)].goodsId);
     };
     Sprite* const left = addTo(this, sharedPicture("new_ui/img_global/turn_page.png", {-8, 48}));
     Sprite* const right = addTo(this, sharedPicture("new_ui/img_global/turn_page.png", {538, 48}));

@@ -10,6 +10,8 @@
 #include "net/ITools.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/items/BackpackLayer.h"
+#include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 
@@ -119,13 +121,14 @@ constexpr HubIconKind kHubIcons[] = {
 
     {HubIcon::Toggle, "new_ui/main/tb_icon2.png", bottomRightCorner, nullptr},
     {HubIcon::Roster, "new_ui/icon_ui/icon1_1.png", foldedLeftOf<HubIcon::Toggle>, openRoster, kSlidesUp},
-    {HubIcon::Bag, "new_ui/icon_ui/icon1_2.png", foldedLeftOf<HubIcon::Roster>, openBag, kSlidesUp},
+    {HubIcon::Bag, "new_ui/icon_ui/icon1_2.png", foldedLeftOf<HubIcon::Roster>, BackpackLayer::open,
+     kSlidesUp},
     {HubIcon::Smithy, "new_ui/icon_ui/icon1_3.png", foldedLeftOf<HubIcon::Bag>, tapSmithy, kSlidesUp},
     {HubIcon::Clan, "new_ui/icon_ui/icon1_4.png", foldedLeftOf<HubIcon::Smithy>, tapClan, kSlidesUp},
     {HubIcon::Handbook, "new_ui/icon_ui/icon1_5.png", foldedLeftOf<HubIcon::Clan>,
      tapToAsk<HubRequest::Handbook>, kSlidesUp},
-    {HubIcon::Crafting, "new_ui/icon_ui/icon1_10.png", foldedAboveToggle, [] { openCrafting(0, 0); },
-     kSlidesIn},
+    {HubIcon::Crafting, "new_ui/icon_ui/icon1_10.png", foldedAboveToggle,
+     [] { MergeLayer::open(CraftKind::Ordinary); }, kSlidesIn},
 
     {HubIcon::SignIn, "new_ui/icon_ui/icon20_2.png", atLeftEdge<92>, openSignIn},
     {HubIcon::SevenDays, "img_ui/tower/7r.png", atLeftEdge<149>,

@@ -75,7 +75,8 @@ void BackpackLayer::initControl() {
     }
 
     constexpr const char* kGoldPlate = "new_ui/main/main_bg2.png";
-    middle->addChild(pictureButton(kGoldPlate, {-220, 144}, [this] { openGoldExchange(this); }, {.held = kGoldPlate}));
+    middle->addChild(
+        pictureButton(kGoldPlate, {-220, 144}, [this] { openGoldExchange(this); }, {.held = kGoldPlate}));
     gold_ = addTo(middle, textAt({-190, 144}, IntToStringEx(history->gold),
                                  {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Right}));
     middle->addChild(sharedPicture("new_ui/img_global/icon_gb.png", {-170, 144}));

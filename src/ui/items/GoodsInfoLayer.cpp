@@ -27,17 +27,19 @@ GoodsInfoLayer* GoodsInfoLayer::create(const HistoryGoods& item, const HistoryAc
     return makeInit<GoodsInfoLayer>(item, hero, mode, owner);
 }
 
-bool GoodsInfoLayer::init(const HistoryGoods& item, const HistoryActor& hero, Mode mode, EventDelegate* owner) {
+bool GoodsInfoLayer::init(const HistoryGoods& item, const HistoryActor& hero, Mode mode,
+                          EventDelegate* owner) {
     if (!item.isGoods() || !VxLayer::init()) return false;
     item_ = item;
-    heroIndex_ = hero.HEROINDEX;
+    heroIndex_ = hero.actorId;
     mode_ = mode;
     owner_ = owner;
     shade_ = addShade(this);
     panel_ = addTo(this, sharedPicture("new_ui/img_global/box_bg1.png", screenMiddle()));
     addHead();
     const auto [width, height] = panel_->contentSize();
-    addTo(panel_, GoodsInfoTableView::create(item, {250, 225}, hero))->setPosition(width / 2 - 125, height - 319);
+    addTo(panel_, GoodsInfoTableView::create(item, {250, 225}, hero))
+        ->setPosition(width / 2 - 125, height - 319);
     if (mode == Equip || mode == TakeOff) addButtons();
     return true;
 }
@@ -45,7 +47,8 @@ bool GoodsInfoLayer::init(const HistoryGoods& item, const HistoryActor& hero, Mo
 void GoodsInfoLayer::addHead() {
     const float top = std::floor(panel_->contentSize().height - 20);
     const int stars = isWeaponOrArmour(item_) ? item_.starLevel() : 0, quality = starLevelRow(stars).quality;
-    GoodsFace* const face = addTo(panel_, GoodsFace::create({62, top}, TileLooks::Card)->show(item_.getGoodsId()));
+    GoodsFace* const face =
+        addTo(panel_, GoodsFace::create({62, top}, TileLooks::Card)->show(item_.getGoodsId()));
     face->setAnchor(Anchors::Top);
     face->addChild(qualityGlow(middleOf(*face), quality));
     if (stars > 0) face->addChild(largeStar({middleOf(*face).x, 6}, stars));
@@ -61,11 +64,13 @@ void GoodsInfoLayer::addHead() {
 }
 
 void GoodsInfoLayer::addButtons() {
-    const bool strengthens = item_.isForgeEnable() && item_.starLevel() < item_.getMaxStar() && !item_.isAssist();
+    const bool strengthens =
+        item_.isForgeEnable() && item_.starLevel() < item_.getMaxStar() && !item_.isAssist();
     const Vec2 middle{middleOf(*panel_).x, 40}, apart{strengthens ? 65.f : 0.f, 0};
     button_ = addTo(panel_, dialogButton(mode_ == Equip ? kEquipCaption : kTakeOffCaption, middle - apart,
                                          [this] { clickButMenu(); }));
-    if (strengthens) panel_->addChild(dialogButton(kStrengthenCaption, middle + apart, [this] { clickStrengMenu(); }));
+    if (strengthens)
+        panel_->addChild(dialogButton(kStrengthenCaption, middle + apart, [this] { clickStrengMenu(); }));
 }
 
 void GoodsInfoLayer::setBgPoint(int x, int y, float anchorX, float anchorY) {

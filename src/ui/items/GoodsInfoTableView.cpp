@@ -17,7 +17,8 @@ constexpr float kInfoIndent = 5, kInfoLineGap = 2, kInfoSectionGap = 16;
 
 }  // namespace
 
-GoodsInfoTableView* GoodsInfoTableView::create(const HistoryGoods& item, Size size, const HistoryActor& hero) {
+GoodsInfoTableView* GoodsInfoTableView::create(const HistoryGoods& item, Size size,
+                                               const HistoryActor& hero) {
     GoodsInfoTableView* const view = make<GoodsInfoTableView>();
     view->setContentSize(size);
     view->page_ = addTo(view, TextPage::create(view->content()));
@@ -42,26 +43,30 @@ void GoodsInfoTableView::updateGoods(const HistoryGoods& item, const HistoryActo
 
 void GoodsInfoTableView::addHeading(const std::string& text) {
     const Size size =
-        addTo(page_->column(), itemRow({kInfoIndent, -page_->depth()}, text, "", {}, Anchors::TopLeft))->contentSize();
+        addTo(page_->column(), itemRow({kInfoIndent, -page_->depth()}, text, "", {}, Anchors::TopLeft))
+            ->contentSize();
     heading_ = {kInfoIndent + size.width, size.height};
 }
 
 void GoodsInfoTableView::addValue(const TextPiece& value) {
     const float width = std::min(224.f, contentSize().width - heading_.x);
     Label* const label =
-        addTo(page_->column(), textAt({heading_.x, -page_->depth()}, value.text,
-                                      {.size = 16, .color = value.color, .anchor = Anchors::TopLeft, .box = {width, 0}}));
+        addTo(page_->column(),
+              textAt({heading_.x, -page_->depth()}, value.text,
+                     {.size = 16, .color = value.color, .anchor = Anchors::TopLeft, .box = {width, 0}}));
     if (label->lineCount() > 2) label->setBox({width, 2 * label->lineHeight()});
     page_->addGap(std::max(label->contentSize().height, heading_.y) + kInfoLineGap);
 }
 
 void GoodsInfoTableView::addAbility(const HistoryGoods& item) {
     if (!isWeaponOrArmour(item) || item.getAttributeText().empty()) return;
-    const Size row = addTo(page_->column(), itemRow({kInfoIndent, -page_->depth()}, item.getAttributeText(),
-                                                    std::to_string(item.GetGoodsPower()), Colors::Yellow, Anchors::TopLeft))
+    const Size row = addTo(page_->column(),
+                           itemRow({kInfoIndent, -page_->depth()}, item.getAttributeText(),
+                                   std::to_string(item.GetGoodsPower()), Colors::Yellow, Anchors::TopLeft))
                          ->contentSize();
     if (const int bonus = item.getStarAddVal(-1))
-        page_->column()->addChild(textAt({kInfoIndent + row.width + 5, -page_->depth()}, IntToString_Sign(bonus),
+        page_->column()->addChild(textAt({kInfoIndent + row.width + 5, -page_->depth()},
+                                         IntToString_Sign(bonus),
                                          {.size = 16, .color = Colors::Green, .anchor = Anchors::TopLeft}));
     page_->addGap(row.height + kInfoLineGap);
 }
@@ -71,7 +76,8 @@ void GoodsInfoTableView::addStrengthening(const HistoryGoods& item) {
     const int lines = 1 + (item.getMaxStar() >= 6) + (item.getMaxStar() >= 10);
     const bool hasProperties = isWeaponOrArmour(item) && item.starLevel() > 0;
     addHeading(LL("qianghua"));
-    for (const TextPiece& line : strengtheningLines(hasProperties ? item : HistoryGoods(), lines)) addValue(line);
+    for (const TextPiece& line : strengtheningLines(hasProperties ? item : HistoryGoods(), lines))
+        addValue(line);
     page_->addGap(heading_.y - kInfoLineGap);
 }
 
@@ -84,12 +90,15 @@ void GoodsInfoTableView::addSuit(const HistoryGoods& item, const HistoryActor& h
     addHeading(LL("taozhuang"));
     const IntMap completed = hero.getEquipSuitData();
     const IntMap& suitIds = item.getGoodAttr()->suitIds;
-    const auto first = std::ranges::find_if(suitIds, [&](const auto& id) { return completed.contains(id.first); });
+    const auto first =
+        std::ranges::find_if(suitIds, [&](const auto& id) { return completed.contains(id.first); });
     if (completed.empty()) {
         addValue({LL("weijihuo")});
-    } else if (const NetSuitData* const suit = first == suitIds.end() ? nullptr : qmData->net_suit.row(first->first)) {
+    } else if (const NetSuitData* const suit =
+                   first == suitIds.end() ? nullptr : qmData->net_suit.row(first->first)) {
         addBonuses(suit->seid1, Colors::White);
-        addBonuses(suit->seid2, suit->heroSet.contains(hero.HEROINDEX + 1) ? Colors::White : Color{153, 153, 153});
+        addBonuses(suit->seid2,
+                   suit->heroSet.contains(hero.actorId + 1) ? Colors::White : Color{153, 153, 153});
     }
     page_->addGap(kInfoSectionGap);
 }

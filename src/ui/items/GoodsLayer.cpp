@@ -31,7 +31,8 @@ bool GoodsLayer::init(const HistoryGoods& item) {
     addShade(this);
     card_ = addTo(this, GoodsCard::create(item, GoodsCard::Kind::Details));
     cardTakesTouches_ = item.isSuit() || item.isSpecialBox();
-    if (const SpecialBox* const box = qmData->net_select_chest.row(item.getGoodsId()); box && item.isSpecialBox())
+    if (const SpecialBox* const box = qmData->net_select_chest.row(item.getGoodsId());
+        box && item.isSpecialBox())
         addBoxContents(*box);
     return true;
 }
@@ -40,14 +41,15 @@ void GoodsLayer::addBoxContents(const SpecialBox& box) {
     constexpr int kAcross = 4, kStep = 61;
     constexpr float kHeight = 3 * kStep;
     const float top = card_->textBottom();
-    card_->addChild(
-        textAt({-123, top - 15}, LL("kycyxxzyz"), {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
+    card_->addChild(textAt({-123, top - 15}, LL("kycyxxzyz"),
+                           {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
     TextPage* const page =
         addTo(card_, TextPage::create({-116, top - 27 - kHeight, 260, kHeight}, TextPage::Drag::Clamped));
     Node* row = nullptr;
     for (const auto& [index, reward] : box.rewards) {
         if (index % kAcross == 0) row = page->addRow(kStep);
-        GoodsSprite* const tile = addTo(row, GoodsSprite::create(valueAt(reward, 0), valueAt(reward, 1), 0.8f));
+        GoodsSprite* const tile =
+            addTo(row, GoodsSprite::create(valueAt(reward, 0), valueAt(reward, 1), 0.8f));
         tile->setAnchor(Anchors::TopLeft);
         tile->setPosition(static_cast<float>(kStep * (index % kAcross)), kStep);
         tile->setSupDrag(true);

@@ -28,7 +28,8 @@ static TextPiece strengtheningLine(const HistoryGoods& item, int line) {
     static constexpr const char* kHints[] = {"qhdsanxjhtssx", "qhdliuxjhtssx", "qhdshixjhtssx"};
     const auto& table = qmData->dic_strengthen_property;
     if (const auto effect = item.GetStrengEffect().find(line); effect != item.GetStrengEffect().end())
-        if (const auto row = std::ranges::find(table, effect->second, &StrengthenProperty::id); row != table.end())
+        if (const auto row = std::ranges::find(table, effect->second, &StrengthenProperty::id);
+            row != table.end())
             return {row->name, ITools::getPZColor(row->quality)};
     return {line < std::ssize(kHints) ? LL(kHints[line]) : ""};
 }
@@ -57,8 +58,8 @@ KeyValueRow* itemRow(Vec2 position, const std::string& heading, const std::strin
 void addCategoryAndGem(Node* parent, Vec2 position, const HistoryGoods& item) {
     parent->addChild(itemRow(position, LL("labtype"), item.GetAttributeInfo()));
     if (const int gem = item.getStoneID())
-        parent->addChild(
-            itemRow(position - Vec2{0, 22}, LL("labenchant"), HistoryGoods(gem).GetGoodsName(0), Colors::Red));
+        parent->addChild(itemRow(position - Vec2{0, 22}, LL("labenchant"), HistoryGoods(gem).GetGoodsName(0),
+                                 Colors::Red));
 }
 
 Node* qualityGlow(Vec2 position, int quality) {

@@ -30,18 +30,22 @@ bool SpecialBoxLayer::init(EventDelegate* owner, const HistoryGoods& box) {
 void SpecialBoxLayer::initControl(const SpecialBox& row) {
     Sprite* const panel = addPanel(this, "new_ui/img_global/xz_box_bg1.png");
     const auto [width, height] = panel->contentSize();
-    panel->addChild(textAt({15, height - 30}, row.name,
-                           {.size = 20, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::DarkRed}));
-    panel->addChild(textAt({width / 2 + 150, height - 40}, LL("qcyxjlxqyg"), {.size = 16, .outline = Colors::Brown}));
+    panel->addChild(
+        textAt({15, height - 30}, row.name,
+               {.size = 20, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::DarkRed}));
+    panel->addChild(
+        textAt({width / 2 + 150, height - 40}, LL("qcyxjlxqyg"), {.size = 16, .outline = Colors::Brown}));
 
     const float y = height / 2 - 140;
-    if (type_ == ManyAtOnce) count_ = addTo(panel, CountStepper::create({width / 2 - 157, y}, box_.getStoreNum()));
+    if (type_ == ManyAtOnce)
+        count_ = addTo(panel, CountStepper::create({width / 2 - 157, y}, box_.getStoreNum()));
     panel->addChild(pictureButton("new_ui/img_global/xz_box_ban.png", {count_ ? width - 92 : width / 2, y},
                                   [this] { callBackSell(); }));
     panel->addChild(closeButton({width - 16, height - 16}, this));
 
     std::vector<SpecialBoxData> rewards;
-    for (const auto& [index, reward] : row.rewards) rewards.push_back({valueAt(reward, 0), valueAt(reward, 1)});
+    for (const auto& [index, reward] : row.rewards)
+        rewards.push_back({valueAt(reward, 0), valueAt(reward, 1)});
     choices_ = addTo(this, SpecialBoxTableView::create(std::move(rewards)));
 }
 
@@ -52,8 +56,8 @@ void SpecialBoxLayer::callBackSell() {
     const auto send = [this, goodsId = reward.getGoodsId()] { SendUpdateSpecialBox(goodsId); };
     if (type_ != AsksFirst) return send();
     const auto ask = [name = reward.GetGoodsName(0)](Sprite* panel) {
-        panel->addChild(
-            textAt(middleOf(*panel) + Vec2{0, 25}, formatText(LL("shifoukaiqi"), name), {.outline = Colors::Brown}));
+        panel->addChild(textAt(middleOf(*panel) + Vec2{0, 25}, formatText(LL("shifoukaiqi"), name),
+                               {.outline = Colors::Brown}));
     };
     PopLayer::open(PopType::OpenBox, this, {.fill = ask, .confirmed = send});
 }
@@ -64,7 +68,8 @@ void SpecialBoxLayer::SendUpdateSpecialBox(int goodsId) {
         SignedRequest().add("id", box_.getNetID()).add("goodID", goodsId).add("num", count).addToken())
         .tag("REQ_DEAL_BUY")
         .spends()
-        .then([dialog = WeakRef(this), owner = owner_, boxId = box_.getGoodsId(), count](const Json::Value& result) {
+        .then([dialog = WeakRef(this), owner = owner_, boxId = box_.getGoodsId(),
+               count](const Json::Value& result) {
             const std::vector<std::string> gains = takeGains(result);
             takeFromStack(boxId, count);
             owner->updateShow(0);

@@ -22,7 +22,8 @@ public:
             kReach);
 
         const Rect box =
-            addTo(this, sharedPicture("new_ui/battle/box_no.png", {45, face_->boundingBox().y - 20}))->boundingBox();
+            addTo(this, sharedPicture("new_ui/battle/box_no.png", {45, face_->boundingBox().y - 20}))
+                ->boundingBox();
         Node* const checkArea = addTo(this, Node::create());
         checkArea->setPosition(box.origin() - Vec2{15, 5});
         checkArea->setContentSize({box.width + 30, box.height + 10});
@@ -48,10 +49,11 @@ SpecialBoxTableView* SpecialBoxTableView::create(std::vector<SpecialBoxData> rew
     SpecialBoxTableView* const grid = make<SpecialBoxTableView>();
     grid->rewards_ = std::move(rewards);
     grid->setPosition(screenMiddle());
-    grid->list_ = addTo(grid, ListView::create(
-                                  {.view = {-270, -100, 540, 217}, .tile = {90, 105}, .across = 6},
-                                  static_cast<int>(grid->rewards_.size()), [grid] { return make<SpecialBoxSprite>(grid); },
-                                  [](SpecialBoxSprite& tile, int index) { tile.updateSprite(static_cast<size_t>(index)); }));
+    grid->list_ = addTo(
+        grid, ListView::create(
+                  {.view = {-270, -100, 540, 217}, .tile = {90, 105}, .across = 6},
+                  static_cast<int>(grid->rewards_.size()), [grid] { return make<SpecialBoxSprite>(grid); },
+                  [](SpecialBoxSprite& tile, int index) { tile.updateSprite(static_cast<size_t>(index)); }));
     return grid;
 }
 

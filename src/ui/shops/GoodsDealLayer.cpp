@@ -54,15 +54,18 @@ void GoodsDealLayer::initControl(int count) {
     }
     addModeStrip();
     for (const DealButton& button : buttons()) {
-        const auto plate = [&](int held) { return formatText("new_ui/img_global/global_ban%d.png", button.plate + held); };
+        const auto plate = [&](int held) {
+            return formatText("new_ui/img_global/global_ban%d.png", button.plate + held);
+        };
         const auto caption = [&](int held) {
             return formatText("new_ui/img_text/%s_%d.png", button.caption, button.number + held);
         };
         const auto pressed = [this, action = button.action] {
             if (!refusedInSeason()) (this->*action)();
         };
-        card_->addChild(pictureButton(plate(0), {button.x, -151}, pressed,
-                                      {.held = plate(1), .caption = caption(0), .heldCaption = caption(1), .sound = button.sound}));
+        card_->addChild(pictureButton(
+            plate(0), {button.x, -151}, pressed,
+            {.held = plate(1), .caption = caption(0), .heldCaption = caption(1), .sound = button.sound}));
     }
 }
 
@@ -72,18 +75,22 @@ void GoodsDealLayer::addModeStrip() {
     if (!sellsAnOffer()) return;
     card_->addChild(sharedPicture("new_ui/shop/shop_bg3.png", {0, -115}));
     if (!offer_.iconPath.empty()) card_->addChild(sharedPicture(offer_.iconPath, {-48, -115}));
-    card_->addChild(textAt({0, -115}, std::to_string(offer_.pricePaid()), {.size = 16, .color = Colors::Yellow}));
+    card_->addChild(
+        textAt({0, -115}, std::to_string(offer_.pricePaid()), {.size = 16, .color = Colors::Yellow}));
 }
 
 std::vector<GoodsDealLayer::DealButton> GoodsDealLayer::buttons() const {
     constexpr float kLeft = -65, kRight = 65;
-    static constexpr DealButton kBuy{.action = &GoodsDealLayer::callBackBuy, .caption = "imgtxt5", .number = 1, .plate = 9};
+    static constexpr DealButton kBuy{
+        .action = &GoodsDealLayer::callBackBuy, .caption = "imgtxt5", .number = 1, .plate = 9};
     static constexpr DealButton kMake{&GoodsDealLayer::callBackMake, "imgtxt7", 5};
     static constexpr DealButton kSell{&GoodsDealLayer::callBackSell, "shop_txt3", 3};
     static constexpr DealButton kUse{&GoodsDealLayer::callBackUse, "shop_txt3", 7};
     static constexpr DealButton kUseTen{&GoodsDealLayer::callBackUses, "shop_txt3", 15};
-    static constexpr DealButton kBreak{
-        .action = &GoodsDealLayer::callBackBreak, .caption = "shop_txt3", .number = 9, .sound = Button::kSilent};
+    static constexpr DealButton kBreak{.action = &GoodsDealLayer::callBackBreak,
+                                       .caption = "shop_txt3",
+                                       .number = 9,
+                                       .sound = Button::kSilent};
 
     if (sellsAnOffer()) return {kBuy};
     if (mode_ == DealMode::Material || mode_ == DealMode::Stone) return {kMake};

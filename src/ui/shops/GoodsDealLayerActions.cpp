@@ -65,14 +65,17 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
     }
     takeFromStack(usedId, 1);
     DealNotices notices;
-    for (const auto& [position, traitId] : HistoryGoods(usedId).getSeid()) notices.push_back(traitInfo(traitId));
+    for (const auto& [position, traitId] : HistoryGoods(usedId).getSeid())
+        notices.push_back(traitInfo(traitId));
     return notices;
 }
 
 }  // namespace
 
 bool GoodsDealLayer::canPay() {
-    const auto lacks = [this](PayType currency, int held) { return offer_.payType == currency && held < offer_.pricePaid(); };
+    const auto lacks = [this](PayType currency, int held) {
+        return offer_.payType == currency && held < offer_.pricePaid();
+    };
     if (lacks(PayType::Gold, history->gold))
         openGoldExchange(opener_);
     else if (lacks(PayType::Jade, history->jade))
@@ -103,7 +106,8 @@ void GoodsDealLayer::callBackUse() {
         openExpFruit(*parent(), goodsId, opener_);
         removeFromParent();
     } else {
-        dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields, std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
+        dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields,
+                        std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
     }
 }
 
@@ -134,12 +138,14 @@ void GoodsDealLayer::dealHttpRequest(const char* name, const char* tag, SignedRe
         if (Ask::isUnderWay(itemAsker(), other)) return;
     Ask(itemAsker(), name, fields.addToken())
         .tag(tag)
-        .then([dialog = WeakRef(this), opener = opener_, index = offer_.index, apply](const Json::Value& result) {
+        .then([dialog = WeakRef(this), opener = opener_, index = offer_.index,
+               apply](const Json::Value& result) {
             const DealNotices notices = apply(result);
             opener->updateShow(index);
             closeWithToasts(dialog.get(), notices);
             if (dialog)
                 dialog->scheduleOnce(
-                    "firstNotice", [dialog](float) { dialog->tellsGains_ = true; }, kGainToastSeconds, Clock::Real);
+                    "firstNotice", [dialog](float) { dialog->tellsGains_ = true; }, kGainToastSeconds,
+                    Clock::Real);
         });
 }

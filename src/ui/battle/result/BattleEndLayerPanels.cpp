@@ -14,6 +14,7 @@
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
+#include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
 
@@ -178,7 +179,8 @@ void BattleEndLayer::SetFailShow() {
 void BattleEndLayer::addTips() {
     constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
     board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
-    void (*const advised[])() = {openTavern,        openRoster,    openSmithy, [] { openCrafting(0, 1); },
+    void (*const advised[])() = {openTavern,        openRoster,
+                                 openSmithy,        [] { MergeLayer::open(CraftKind::Ordinary, true); },
                                  openExchangeShops, openLordDetail};
     for (int tip = 0; const auto open : advised) {
         const char* const text = LL(formatText("battletishi%02d", tip + 1).c_str());

@@ -58,7 +58,8 @@ std::optional<CraftOrder> CraftOrder::of(int goodsId) {
     if (!recipe) return {};
     CraftOrder order{goodsId, recipe->num, recipe->gold, recipe->barrage != 0};
     for (int slot = 0; slot < kSlots; ++slot)
-        if (const int materialId = valueAt(recipe->materialOrder, slot); materialId && recipe->materialPairs.contains(slot))
+        if (const int materialId = valueAt(recipe->materialOrder, slot);
+            materialId && recipe->materialPairs.contains(slot))
             order.materials.push_back({slot, materialId, valueAt(recipe->materialPairs.at(slot), 1)});
     return order;
 }
@@ -76,7 +77,8 @@ std::vector<HistoryGoods> CraftOrder::freePieces(int materialId) const {
         const auto hasIt = [&item](const CraftMaterial& material) {
             return material.chosen && material.chosen->getNetID() == item->getNetID();
         };
-        if (item->getGoodsId() == materialId && std::ranges::none_of(materials, hasIt)) pieces.push_back(*item);
+        if (item->getGoodsId() == materialId && std::ranges::none_of(materials, hasIt))
+            pieces.push_back(*item);
     }
     return pieces;
 }
@@ -96,7 +98,8 @@ int CraftOrder::returnedStones() const {
 
 std::string CraftOrder::getNetIdData() const {
     std::string ids;
-    for (const CraftMaterial& material : materials) ids += (ids.empty() ? "" : ",") + std::to_string(material.getNetId());
+    for (const CraftMaterial& material : materials)
+        ids += (ids.empty() ? "" : ",") + std::to_string(material.getNetId());
     return '[' + ids + ']';
 }
 

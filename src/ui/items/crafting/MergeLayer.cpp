@@ -49,7 +49,8 @@ void MergeLayer::showFirstCategory(bool preselect) {
 void MergeLayer::updateShow(int category) {
     constexpr int kGoldWasBought = 9999999, kHighTowerWar = 90200;
     if (category == kGoldWasBought) return;
-    if (category != CraftCategories::HighTower || isOpenedBy(kHighTowerWar, "towerpopupnotice5")) initGoodsMap(category);
+    if (category != CraftCategories::HighTower || isOpenedBy(kHighTowerWar, "towerpopupnotice5"))
+        initGoodsMap(category);
 }
 
 void MergeLayer::initGoodsMap(int category) {

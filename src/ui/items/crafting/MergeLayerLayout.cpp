@@ -11,7 +11,8 @@ using namespace engine;
 namespace {
 
 constexpr Vec2 kRecipePlace{132, -6};
-constexpr std::array<Vec2, CraftOrder::kSlots> kSlotPlaces{{{133, 108}, {38, 42}, {228, 42}, {38, -54}, {228, -54}}};
+constexpr std::array<Vec2, CraftOrder::kSlots> kSlotPlaces{
+    {{133, 108}, {38, 42}, {228, 42}, {38, -54}, {228, -54}}};
 constexpr Vec2 kAnywhereOnIt{TapSprite::kAnyReach, TapSprite::kAnyReach};
 constexpr Caption kCraftCaption{"new_ui/img_text/imgtxt7_3.png", "new_ui/img_text/imgtxt7_4.png", true};
 
@@ -36,7 +37,8 @@ void MergeLayer::initControl() {
     categoryName_ = addTo(addTo(middle, sharedPicture("new_ui/img_global/make_bg2.png", {-172, 138})),
                           craftText("", Colors::White, {30, 13}));
     categoryName_->setAnchor(Anchors::Left);
-    middle->addChild(pictureButton("new_ui/img_global/global_ban11.png", {-248, 138}, [this] { callBackType(); },
+    middle->addChild(pictureButton("new_ui/img_global/global_ban11.png", {-248, 138},
+                                   [this] { callBackType(); },
                                    {.held = "new_ui/img_global/global_ban12.png",
                                     .caption = "new_ui/img_text/imgtxt7_1.png",
                                     .heldCaption = "new_ui/img_text/imgtxt7_2.png"}));
@@ -58,22 +60,26 @@ void MergeLayer::addProductGrid(Node* middle) {
         onTap(cells_[cell] = addTo(middle, GoodsFace::create(place)), tapped, kAnywhereOnIt);
     }
     selection_ = addTo(middle, sharedPicture("new_ui/img_global/selected_box1.png"));
-    pager_ = addTo(middle, Pager::create({-153, -160}, [this](int) { updateItemBox(); },
-                                         {.numbers = {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}}));
+    pager_ = addTo(
+        middle, Pager::create({-153, -160}, [this](int) { updateItemBox(); },
+                              {.numbers = {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}}));
 }
 
 void MergeLayer::addRecipePanel(Node* middle) {
-    recipeBottom_ = -middleOf(*addTo(middle, sharedPicture("new_ui/img_global/make_bg1.png", kRecipePlace))).y;
+    recipeBottom_ =
+        -middleOf(*addTo(middle, sharedPicture("new_ui/img_global/make_bg1.png", kRecipePlace))).y;
     for (size_t slot = 0; slot < slots_.size(); ++slot) {
         addTo(middle, sharedPicture(kLargeGoods.frame, kSlotPlaces[slot]))->setScale(0.75f);
-        slots_[slot] = addTo(middle, MaterialSprite::create([this, slot] { callBackMaterial(static_cast<int>(slot)); }));
+        slots_[slot] =
+            addTo(middle, MaterialSprite::create([this, slot] { callBackMaterial(static_cast<int>(slot)); }));
         slots_[slot]->setPosition(kSlotPlaces[slot]);
     }
     GoodsLook look = kLargeGoods;
     look.count.shift = {-5, 5};
     look.countStyle = GoodsLook::Count::Plain;
     product_ = addTo(middle, GoodsFace::create(kRecipePlace, look));
-    onTap(product_, [this] { callBackGoods(); }, kAnywhereOnIt);
+    onTap(
+        product_, [this] { callBackGoods(); }, kAnywhereOnIt);
     recipeTexts_ = addTo(middle, Node::create());
     recipeTexts_->setPosition(kRecipePlace);
 }

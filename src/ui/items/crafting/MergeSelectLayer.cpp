@@ -25,16 +25,19 @@ Vec2 pickerCell(size_t cell) {
 
 MergeSelectLayer* MergeSelectLayer::create(int goodsId, EventDelegate* owner) {
     MergeSelectLayer* const picker = makeInit<MergeSelectLayer>();
-    for (const auto& [position, gemId] : HistoryGoods(goodsId).getFmGoodsMap()) picker->goods_.emplace_back(gemId);
+    for (const auto& [position, gemId] : HistoryGoods(goodsId).getFmGoodsMap())
+        picker->goods_.emplace_back(gemId);
     picker->initControl(LL("selectmaterial"), owner);
     return picker;
 }
 
-MergeSelectLayer* MergeSelectLayer::create(const CraftOrder& order, const CraftMaterial& material, EventDelegate* owner) {
+MergeSelectLayer* MergeSelectLayer::create(const CraftOrder& order, const CraftMaterial& material,
+                                           EventDelegate* owner) {
     MergeSelectLayer* const picker = makeInit<MergeSelectLayer>();
     picker->slot_ = material.slot;
     picker->goods_ = order.freePieces(material.goodsId);
-    picker->initControl(formatText("%s%s", LL("select"), HistoryGoods(material.goodsId).GetGoodsName(0)), owner);
+    picker->initControl(formatText("%s%s", LL("select"), HistoryGoods(material.goodsId).GetGoodsName(0)),
+                        owner);
     return picker;
 }
 
@@ -43,11 +46,13 @@ void MergeSelectLayer::initControl(const std::string& title, EventDelegate* owne
     addPanel(this, "new_ui/img_global/make_bg4.png");
     Node* const middle = addMiddle(this);
     middle->addChild(textAt({0, 127}, title, {.size = 20, .outline = {102, 50, 0}}));
-    for (size_t cell = 0; cell < kPickerCells; ++cell) middle->addChild(sharedPicture(kLargeGoods.frame, pickerCell(cell)));
+    for (size_t cell = 0; cell < kPickerCells; ++cell)
+        middle->addChild(sharedPicture(kLargeGoods.frame, pickerCell(cell)));
     tiles_ = addTo(middle, Node::create());
     middle->addChild(closeButton({185, 130}, this));
-    pager_ = addTo(middle, Pager::create({0, -6}, [this](int) { showPage(static_cast<size_t>(pager_->first())); },
-                                         {.arrows = 172, .mark = PagerLook::Dots, .markAt = {0, -124}}));
+    pager_ =
+        addTo(middle, Pager::create({0, -6}, [this](int) { showPage(static_cast<size_t>(pager_->first())); },
+                                    {.arrows = 172, .mark = PagerLook::Dots, .markAt = {0, -124}}));
     pager_->setEntries(goods_.size(), kPickerCells);
 }
 
@@ -64,7 +69,8 @@ Node* MergeSelectLayer::tileOf(size_t index) {
     if (!slot_) {
         tile->addChild(textAt({tile->contentSize().width - 2, 0}, std::to_string(item.getStoreNum()),
                               {.size = 16, .anchor = Anchors::BottomRight, .outline = Colors::Black}));
-    } else if (Sprite* const gem = item.getStoneID() > 0 ? history->getGoodsSprite(item.getStoneID()) : nullptr) {
+    } else if (Sprite* const gem =
+                   item.getStoneID() > 0 ? history->getGoodsSprite(item.getStoneID()) : nullptr) {
         gem->setScale(0.3f);
         gem->setAnchor(Anchors::Left);
         addTo(tile, gem)->setPosition(2, middleOf(*tile).y);

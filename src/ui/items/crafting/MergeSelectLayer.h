@@ -16,7 +16,8 @@ public:
     /// The gems that fit the goods. The owner hears updateShow(the gem's goods id).
     static MergeSelectLayer* create(int goodsId, EventDelegate* owner);
     /// The pieces that are free for a slot. The owner hears updateShow(slot, net id), then updateState().
-    static MergeSelectLayer* create(const CraftOrder& order, const CraftMaterial& material, EventDelegate* owner);
+    static MergeSelectLayer* create(const CraftOrder& order, const CraftMaterial& material,
+                                    EventDelegate* owner);
 
     /// The pop-up has confirmed.
     void updateState() override;

@@ -36,8 +36,9 @@ bool MergeTypeLayer::init(EventDelegate* owner, CraftKind kind) {
     initGoodsMap(kind);
     panel_ = addPanel(this, "new_ui/img_global/make_bg3.png");
     tiles_ = addMiddle(this);
-    pager_ = addTo(this, Pager::create(screenMiddle(), [this](int) { showPage(static_cast<size_t>(pager_->first())); },
-                                       {.arrows = 155, .mark = PagerLook::Dots, .markAt = {0, -168}}));
+    pager_ = addTo(
+        this, Pager::create(screenMiddle(), [this](int) { showPage(static_cast<size_t>(pager_->first())); },
+                            {.arrows = 155, .mark = PagerLook::Dots, .markAt = {0, -168}}));
     pager_->setEntries(categories_.size(), kCategoriesAPage);
     return true;
 }
@@ -58,7 +59,8 @@ void MergeTypeLayer::showPage(size_t first) {
         Sprite* const tile = addTo(tiles_, sharedPicture(kLargeGoods.frame, place));
         tile->addChild(dataPicture(formatText("img/Items/%d.png", category.img), {33, 33}));
         tile->addChild(textAt({33, 8}, category.name, {.size = 16, .outline = Colors::Black}));
-        if (category.id == CraftCategories::AfterCampaign && !history->mapProgress->isPassed(kLastCampaignWar))
+        if (category.id == CraftCategories::AfterCampaign &&
+            !history->mapProgress->isPassed(kLastCampaignWar))
             addSpriteGrayAndChild(tile, -1);
         onTap(tile, [this, id = category.id] { choose(id); }, {TapSprite::kAnyReach, TapSprite::kAnyReach});
     }
