@@ -7,6 +7,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -21,10 +22,8 @@ bool knowsAnySkill(const HistoryActor& unit) {
 
 /// A score race brings its own items.
 bool hasItemForBattle() {
-    constexpr int kScoreRace = 2;
     constexpr int kUsesOutsideBattle[] = {28, 36, 37, 38, 39, 40, 42};
-    const ActSceneInfo* const activity = qmData->actSceneMap.row(history->battleWarId);
-    if (history->BattleMode == BattleModes::Activity && activity && activity->type == kScoreRace) return true;
+    if (currentScoreRace()) return true;
     return std::ranges::any_of(history->consumables, [&](const auto& stock) {
         const GoodsItem* const item = qmData->dic_item.row(stock.first);
         return stock.second != 0 && item && std::ranges::count(kUsesOutsideBattle, item->ueid) == 0;

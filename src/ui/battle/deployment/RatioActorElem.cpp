@@ -36,6 +36,7 @@ RatioActorElem* RatioActorElem::create(Vec2 position) {
         top -= (*line)->contentSize().height + 2;
     }
     elem->effects_->setBox({192, 35});
+    elem->effects_->setLineHeight(17);  // so that two lines fit
     return elem;
 }
 

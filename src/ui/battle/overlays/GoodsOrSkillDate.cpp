@@ -5,16 +5,13 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/SkillAttr.h"
+#include "model/wars/BattleGoods.h"
 
 std::vector<GoodsOrSkillDate> GetGoodsDateList() {
-    constexpr int kScoreRace = 2;
-    const ActSceneInfo* const activity = history->BattleMode == BattleModes::Activity
-                                             ? qmData->actSceneMap.row(history->battleWarId)
-                                             : nullptr;
-    const bool hasOwnStock = activity && activity->type == kScoreRace;
+    const bool hasOwnStock = currentScoreRace();
 
     std::vector<GoodsOrSkillDate> list;
-    for (const auto& [goodsId, count] : hasOwnStock ? activity->items : history->consumables)
+    for (const auto& [goodsId, count] : battleGoods())
         if (count > 0 && qmData->dic_item.row(goodsId) && (hasOwnStock || qmData->isConsume(goodsId)))
             list.push_back({goodsId, count});
     return list;

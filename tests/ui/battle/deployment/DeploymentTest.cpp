@@ -52,11 +52,10 @@ TEST_F(DeploymentTest, FourOrdersWithTheChosenFirstAndTheExcludedLast) {
                    {4, 2, 90, 10}, {2, 7, 20, 50}, {1, 9, 5, 5}};
     for (int i = 0; const auto& [quality, level, power, defence] : kHeroes) {
         HistoryActor& hero = history->heroes[i++];
-        hero.clearGoodEffect();
         hero.quality = static_cast<uint16_t>(quality);
         hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
-        hero.setActorIdAttribute(kAbilityKeys[Ability::Power].base, power * 10, false);
-        hero.setActorIdAttribute(kAbilityKeys[Ability::Defence].base, defence * 10, false);
+        hero.setActorIdAttribute(kAbilityKeys[Ability::Power].current, power * 10, false);
+        hero.setActorIdAttribute(kAbilityKeys[Ability::Defence].current, defence * 10, false);
     }
     choose(BattleModes::Daily, 2001);
     LineUp lineUp;
