@@ -189,7 +189,6 @@ TEST_F(DeploymentTest, APassedWolfStageIsSweptWithExactlyEnough) {
     history->mapProgress->GetBattleWolfData()->stageData[1301] = stage;
     open(1301);
     EXPECT_TRUE(shows(LL("guoguansaodang")));
-    game.save("/tmp/world_wolf.png");
 
     stage->mIsPass = true;
     history->jade = history->consumables[2018] = 0;
@@ -199,8 +198,7 @@ TEST_F(DeploymentTest, APassedWolfStageIsSweptWithExactlyEnough) {
     history->consumables[2018] = 1;
     tap("battle_sd.png");
     game.frames(20);
-    game.save("/tmp/world_wolf2.png");
-    tap("imgtxt4_1.png");
+    tap("global_ban3.png");
     EXPECT_EQ(swept, 1301);
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(history->consumables[2018], 0);

@@ -96,7 +96,6 @@ TEST_F(BattleResultTest, AVictoryPaysAndAllOfItIsThereAfterTheNextLogin) {
     end(false);
     EXPECT_FALSE(shows("st2.png")) << "the stars come one by one";
     game.frames(70);
-    game.save("/tmp/world_win.png");
     EXPECT_EQ(count("st1.png"), 2);
     EXPECT_TRUE(shows("+420"));
     EXPECT_EQ(count("经验+180"), 5);
@@ -151,7 +150,6 @@ TEST_F(BattleResultTest, EveryModeSendsItsResultAndShowsItsPanel) {
             const int before = server.received(request);
             fight(mode.war);
             end(lost);
-            game.save("/tmp/world_m" + std::to_string(mode.war) + (lost ? "l.png" : ".png"));
             EXPECT_EQ(server.received(request), before + 1);
             EXPECT_EQ(showsVictory(), !lost || mode.victoryWhenLost);
             EXPECT_NE(showsDefeat(), showsVictory());
