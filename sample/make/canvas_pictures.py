@@ -109,7 +109,15 @@ def minimap_button():
     return sheet
 
 
+def go_on():
+    """Says that a tap goes on."""
+    sheet = Sheet(18, 18)
+    sheet.c.scale(0.18, 0.18), icons.polygon(sheet.c, (10, 20), (90, 20), (50, 88)), icons.solid(sheet.c, GOLD, line=6)
+    return sheet
+
+
 def bitmaps():
+    yield "Mark/11", go_on()
     yield "Mark/13", corners(rgb("ffd54a"), reach=9, width=3)
     yield "Mark/14", corners(rgb("fff3c4"))
     yield "Mark/15", cover("water", 15)

@@ -162,7 +162,7 @@ TEST_F(DispatchTest, AStrongholdsSoldiersStandAroundTheirGeneral) {
     tables.dic_stronghold_xy.put(2, {.sid = 81});
     unit(35).setActorIdAttribute("ACTOR_LEVEL", 44, false);
     CityData::getInstance()->CurWarData = {
-        true, {{1, {{0, 2}, {4, 9}, {5, 0}, {8, 2}}}, {2, {{4, 9}}}}, {{9, 35}}};
+        true, "", {{1, {{0, 2}, {4, 9}, {5, 0}, {8, 2}}}, {2, {{4, 9}}}}, {{9, 35}}};
     dispatch(true, {{20}});
     EXPECT_THAT(state.enemyList, ElementsAre(&unit(35), &unit(100), &unit(101)));
     EXPECT_THAT((std::array{cellOf(&unit(35)), cellOf(&unit(100)), cellOf(&unit(101))}),

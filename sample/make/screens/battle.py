@@ -159,11 +159,11 @@ def title(text, size=54, top=rgb("fff2c0"), bottom=rgb("e29a2c"), edge=rgb("6b1a
 
 def dialogue():
     """What people say stands on the dark ground, their name on the small tag above it, left."""
-    sheet = Sheet(566, 118)
+    sheet = Sheet(596, 118)
     c = sheet.c
-    c.rectangle(2, 30, 562, 86), c.set_source(gradient((0, 30, 0, 116), [(0, rgb("3a1612"), 0.93), (1, rgb("160908"), 0.95)])), c.fill()
-    ui.clouds(c, 8, 34, 550, 78, rgb("8a5a40"), 0.14)
-    ui.box(c, 3, 31, 560, 84, 2), ui.gilded(c, 2, 30, 562, 86, 2), ui.box(c, 7.5, 35.5, 551, 75, 1), ui.stroke(c, GOLD, 0.8, 0.45)
+    c.rectangle(2, 30, 592, 86), c.set_source(gradient((0, 30, 0, 116), [(0, rgb("3a1612"), 0.93), (1, rgb("160908"), 0.95)])), c.fill()
+    ui.clouds(c, 8, 34, 580, 78, rgb("8a5a40"), 0.14)
+    ui.box(c, 3, 31, 590, 84, 2), ui.gilded(c, 2, 30, 592, 86, 2), ui.box(c, 7.5, 35.5, 581, 75, 1), ui.stroke(c, GOLD, 0.8, 0.45)
     c.move_to(88, 4), c.line_to(234, 4), c.line_to(242, 17), c.line_to(234, 30), c.line_to(88, 30), c.line_to(80, 17), c.close_path()
     c.set_source(gradient((0, 4, 0, 30), [(0, lighter(PAPER, 0.5)), (1, PAPER)])), c.fill_preserve(), ui.gilded(c, 80, 4, 162, 26, 2)
     return sheet
