@@ -33,7 +33,8 @@ void ChoiceBoxLayer::addRow(Node* box, const std::string& text) {
 
     Sprite* const highlight = addTo(box, sharedPicture("new_ui/img_global/choice_bg.png", {338, y}));
     highlight->setVisible(false);
-    const TextLook look{.color = affordable ? Colors::Brown : Colors::Grey, .anchor = Anchors::Left};
+    constexpr Color kGreyOnPaper{128, 128, 128};
+    const TextLook look{.color = affordable ? Colors::Brown : kGreyOnPaper, .anchor = Anchors::Left};
     Label* const label = addTo(box, textAt({200, y}, formatText("%d. %s", number, text), look));
     rows_.push_back({number, affordable, highlight, label});
 }
