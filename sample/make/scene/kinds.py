@@ -57,7 +57,7 @@ WORDS = {
     "background": counted(" ".join(BACKGROUNDS)),
     "fighter": counted("left right"),
     "loser": counted("right left"),
-    "stance": {"ready": 0, "advance": 3, "retreat": 4, "flourish": 10, "pant": 12},
+    "stance": {"ready": 0, "turn": 1, "run": 2, "advance": 3, "retreat": 4, "flourish": 10, "pant": 12},
     "reaction": counted("hit parried gives_way"),
     "rush": counted("blow charge pass"),
 }
