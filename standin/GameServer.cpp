@@ -76,6 +76,7 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              warEntryRequests,
              warResultRequests,
              mailRequests,
+             itemRequests,
          })
         requests_.merge(family());
     requests_.merge(laterRequests());

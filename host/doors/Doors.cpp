@@ -12,12 +12,10 @@ Doors accountDoors();
 Doors battleDoors();
 Doors dialogDoors();
 Doors hubDoors();
+Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors,
-    battleDoors,
-    dialogDoors,
-    hubDoors,
+    accountDoors, battleDoors, dialogDoors, hubDoors, itemDoors,
 };
 
 const Doors& allDoors() {

@@ -29,6 +29,7 @@ GOODS = {
     2007: (bottle, rgb("7c5a3a"), CINNABAR), 2008: (cup, rgb("a9c0c4"), rgb("7fa05a")), 2009: (scroll, rgb("e6c84f"), "护"), 2010: (incense,),
     2011: (fruit,), 2012: (fruit, GOLD, True), 2013: (chest, CINNABAR, GOLD, "礼"), 2014: (chest, INDIGO, GOLD, "宝"), 2015: (pill, CINNABAR, 1), 2016: (pill, INDIGO, 1),
     2017: (pill, BRONZE, 1), 2018: (token, "扫"), 2019: (drum,), 2020: (sack,), 2021: (slips, True), 2022: (token, "朔", NIGHT),
+    2031: (chest, WOOD, GOLD, "军"), 2032: (chest, JADE, GOLD, "灵"),
     2101: (ore, rgb("b9714a")), 2102: (ore, STEEL), 2103: (ore, NIGHT), 2104: (cloth,), 2105: (hide,), 2119: (pill, rgb("8a5cc0")), 2510: (token, "商", rgb("c9a24a")),
     3000: (spirit,), 10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (coin, rgb("f0c24a")), 10005: (medal,)}
 

@@ -39,6 +39,7 @@ Requests campaignRequests();
 Requests warEntryRequests();
 Requests warResultRequests();
 Requests mailRequests();
+Requests itemRequests();
 
 /// Of features that don't exist yet; a feature's own answer comes first.
 Requests laterRequests();

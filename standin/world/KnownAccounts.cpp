@@ -10,6 +10,22 @@ Account& addNamed(World& world, const char* name) {
     return account;
 }
 
+/// Something of every kind, and more items than one page of the bag holds.
+void fillBag(Player& player) {
+    constexpr int kSword = 3;
+    player.grant({{kSword, 3}});
+    Player::Item &starred = player.items.end()[-2], &withGem = player.items.back();
+    starred.star = 6;
+    starred.properties = {2, 6};
+    withGem.gem = 1501;
+    for (const int goodsId : {1, 6, 7, 10, 14, 15, 21, 22, 51, 52, 55, 56, 100}) player.grant({{goodsId, 2}});
+    player.grant({{105, 1}});
+    player.grant(
+        {{2101, 40}, {2102, 20}, {2103, 3}, {2104, 12}, {2105, 15}, {1501, 2}, {1502, 1}});  // materials
+    player.grant({{4004, 6}, {4009, 4}});                                                    // fragments
+    player.grant({{2013, 11}, {2014, 1}, {2015, 2}, {2031, 25}, {2032, 2}});  // to open and to use
+}
+
 /// Has come some way, to look around with.
 void makeTraveller(World& world, Player& player, const char* name) {
     player.create(name, 0, 11);
@@ -23,11 +39,12 @@ void makeTraveller(World& world, Player& player, const char* name) {
     player.wear(2, 8);
     player.grant({{11, 1}, {57, 1}, {60, 2}, {101, 1}});
     player.grant({{2001, 20}, {2003, 10}, {kSweepTicket, 10}, {2019, 3}, {2021, 1}, {3007, 12}});
+    fillBag(player);
 }
 
 /// Rich, and past every gate.
 void makeVeteran(World& world, Player& player) {
-    constexpr int kTopLevel = 100, kBestItem = 9;
+    constexpr int kTopLevel = 100, kBestItem = 9, kTowerTop = 90200;
     player.create("姜伯远", 0, kTopLevel);
     for (const int hero : {2, 3, 4, 5, 6, 7, 9, 13, 18, 19, 21}) player.addHero(hero, kTopLevel);
     for (const auto& [heroId, hero] : player.heroes)
@@ -36,6 +53,7 @@ void makeVeteran(World& world, Player& player) {
     for (const char* table : {"net_map_war", "net_map_war_elite"})
         for (const Json::Value& row : world.tables.rows(table))
             player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
+    player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
     player.paid = 60;
     player.currencies = {{kJade, 90000}, {kGold, 5000000}, {10002, 9000},
                          {10003, 900},   {10004, 9000},    {10005, 9000}};

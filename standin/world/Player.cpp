@@ -49,6 +49,8 @@ Json::Value Player::Item::json() const {
     Json::Value value = goodsRecord(netId, goodsId, 1);
     value["starLV"] = star;
     value["heroID"] = heroId;
+    value["suit"] = gem;
+    for (const int property : properties) value["properties"].append(Json::objectValue)["propert"] = property;
     return value;
 }
 
@@ -115,6 +117,11 @@ Json::Value Player::heroRecord(int heroId) const {
     value["grade"] = hero.grade;
     value["isSoulBox"] = hero.soulBox;
     value["cp"] = row["atk"].asInt() + row["def"].asInt() + 20 * hero.level;
+    for (const auto& [goodsId, times] : hero.abilityGoods) {
+        Json::Value& used = value["goods_add_attr"].append(Json::objectValue);
+        used["goodID"] = goodsId;
+        used["times"] = times;
+    }
 
     const Json::Value& skills = tables_->row("net_hero_skill", "skillid", row["skill"].asInt());
     const std::vector<int> ids = numbersOf(skills["skid"]), levels = numbersOf(skills["lv_up"]);

@@ -17,6 +17,7 @@ public:
         int exp = 0;  // within the level
         int quality = 1, grade = 1;
         bool soulBox = false;
+        Goods abilityGoods = {};  // used so far
 
         int levelCap() const { return std::max(quality * 20, soulBox ? 100 : 0); }
     };
@@ -25,6 +26,8 @@ public:
     };
     struct Item {
         int netId = 0, goodsId = 0, star = 0, heroId = 0;
+        int gem = 0;                       // a goods id
+        std::vector<int> properties = {};  // from strengthening
 
         /// As every reply carries it.
         Json::Value json() const;

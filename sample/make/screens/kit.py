@@ -65,7 +65,7 @@ def pictures():
         yield f"shop/shop_max{state}", step_key("最多", state, 54)
     for quality in range(len(ui.QUALITY)):
         rim = min(quality + 1, len(ui.QUALITY) - 1) if quality else 0
-        yield f"img_global/q{quality}", ui.frame(56, rim)
+        yield f"img_global/q{quality}", ui.frame(52, rim)
         yield f"img_global/q{quality}_1", ui.frame(66, rim)
     for level in range(1, STAR_LEVELS + 1):
         yield f"img_number/star_{level}", star(level, 14)

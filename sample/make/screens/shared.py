@@ -202,7 +202,8 @@ def digit(text, style):
     return sheet
 
 
-BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 7: (108, 40, "green"), 9: (150, 44, "gold")}
+CARD = rgb("a67c48")  # bears dark red headings and white values alike
+BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 9: (150, 44, "gold")}
 
 PICTURES = [
     ("global_boxbg1", toast, rgb("56c9c9")), ("global_boxbg2", toast, CINNABAR),
@@ -212,7 +213,7 @@ PICTURES = [
     ("img_global/mail_bg1", mail_panel), ("img_global/mail_bg4", ui.panel, 440, 386),
     ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, rgb("4a3f38")),
     ("img_global/mail_bg5", ui.plate, 230, 38), ("img_global/mail_line1", ui.divider, 340, 8),
-    ("img_global/box_bg1", ui.panel, 340, 380), ("img_global/box_bg2", ui.silk, 310, 54, SILK),
+    ("img_global/box_bg1", ui.panel, 290, 380, 0, CARD), ("img_global/box_bg2", ui.silk, 310, 54, SILK),
     ("img_global/close", close_seal), ("img_global/close_press", close_seal, True),
     ("img_global/icon_zhwh", icons.picture, icons.warning, 44), ("img_global/icon_gy", icons.picture, icons.jade_disc, 28),
     ("img_global/icon_gb", icons.picture, icons.coin, 28), ("img_global/icon_sdj", icons.picture, icons.token, 28, "扫"),
