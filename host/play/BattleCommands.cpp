@@ -49,7 +49,8 @@ Step readCell(Words& words) {
 void playUntil(Session& session, const std::function<bool()>& holds, int patience, const std::string& what) {
     constexpr int kReadingTime = 6;
     const Target pages[] = {targetNamed("ActorTalkLayer"), targetNamed("ShowInfoLayer"),
-                            targetNamed("TalkLayer")};
+                            targetNamed("TalkLayer"), targetNamed("battle_tsbox1_1.png"),
+                            targetNamed("warround_bg1.png")};
     for (int frame = 0; frame < patience; frame += kReadingTime) {
         if (holds()) return;
         const Sight sight = session.sight();
