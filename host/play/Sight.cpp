@@ -90,7 +90,7 @@ std::optional<Vec2> Sight::pointOf(const Thing& thing) const {
     const Director& director = Director::instance();
     const Rect view{0, 0, director.designSize().width, director.designSize().height};
     const Rect box = view.contains(thing.box.center()) ? thing.box : thing.box.intersection(view);
-    if (box.size() == Size{} && !view.contains(thing.box.center())) return {};
+    if ((box.width == 0 || box.height == 0) && !view.contains(thing.box.center())) return {};
     // A list may have clipped the middle away.
     constexpr float kInset = 6;
     const Vec2 middle = box.center();

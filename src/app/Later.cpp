@@ -75,12 +75,22 @@ AndroidTools* AndroidTools::getInstance() {
     return &instance;
 }
 
-void openRankingBoard(const Json::Value&, int) {}
-void openClanHome(const Json::Value&) {
+static void announce(const char* key) {
+    ITools::getInstance()->createGlobalPrompt(LL(key), false);
+}
+static void notBuiltYet() {
     ITools::getInstance()->removeLoading();
+    announce("jingqingqidai");
+}
+
+void openRankingBoard(const Json::Value&, int) {
+    notBuiltYet();
+}
+void openClanHome(const Json::Value&) {
+    notBuiltYet();
 }
 void openClanList(const Json::Value&) {
-    ITools::getInstance()->removeLoading();
+    notBuiltYet();
 }
 void openCountryMap(const Json::Value&) {
     ITools::getInstance()->removeLoading();
@@ -90,10 +100,6 @@ void openArenaHome() {
 }
 void openArenaDefence() {
     ITools::getInstance()->removeLoading();
-}
-
-static void announce(const char* key) {
-    ITools::getInstance()->createGlobalPrompt(LL(key), false);
 }
 
 void openFirstBattle(Layer& roleCreation, EventDelegate* startScreen) {
@@ -118,10 +124,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
 
 // --- Where the city and its top bar lead
 
-static void notBuiltYet() {
-    ITools::getInstance()->removeLoading();
-    announce("jingqingqidai");
-}
 static void backToTheHub() {
     Net_HomePage::open();
     notBuiltYet();

@@ -112,7 +112,8 @@ def railing(c, x, y, half, colour=PILLAR, height=5):
 def masonry(c, x, y, half, height, colour=STONE, lean=2):
     """A wall of courses that leans back."""
     shape = lambda: polygon(c, (x - half, y), (x - half + lean, y - height), (x + half - lean, y - height), (x + half, y))
-    shape(), inked(c, colour, x - half * 0.3, y - height, x + half * 0.3, y + min(half, 30), 0.15, 0.4)
+    lit = half * 0.3 if half < 100 else 0  # a long wall is as light at both ends
+    shape(), inked(c, colour, x - lit, y - height, x + lit, y + min(half, 30), 0.15, 0.4)
     c.save(), shape(), c.clip()
     for course in range(math.ceil(height / 4.5)):
         flat(c, x - half, y - course * 4.5, half * 2, 0.6, EDGE, 0.22)

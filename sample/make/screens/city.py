@@ -28,8 +28,8 @@ def palace(c):
     for side in (-1, 1):
         railing(c, side * 46, 61, 29, lighter(STONE, 0.5))
     floor = terrace(c, 0, floor - 2, 66, 13, 10, 12)
-    hall(c, 0, floor, 52, GLAZE, 3, 29, 5, 0.76, wall=rgb("c8583a"))
-    block(c, -11, -21, 22, 9, INDIGO), flat(c, -8, -17.5, 16, 2, GOLD)
+    hall(c, 0, floor, 52, GLAZE, 3, 36, 5, 0.76, wall=rgb("c8583a"))
+    block(c, -11, -35, 22, 9, INDIGO), flat(c, -8, -31.5, 16, 2, GOLD)
     for side in (-1, 1):
         lantern(c, side * 21, 17), lantern(c, side * 42, 17), walker(c, side * 22, 80, CINNABAR, 13)
     return [(-74, 8, CINNABAR), (64, 8, CINNABAR)]

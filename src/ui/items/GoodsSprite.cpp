@@ -18,6 +18,7 @@ GoodsSprite* GoodsSprite::create(const HistoryGoods& item, float scale) {
 }
 
 bool GoodsSprite::init(int goodsId, int count, float scale) {
+    if (!Sprite::init()) return false;
     GoodsLook look = scale == 1 ? kLargeGoods : kSmallGoods;
     look.scale = scale;
     picture_ = face_ = addTo(this, GoodsFace::create({}, look));

@@ -16,7 +16,7 @@ TEST_F(City, GatesOpenAtTheirLevelAndArmySize) {
                                           {Building::Ranking, 50},
                                           {Building::Store, 50}})
         for (const int reached : {level - 1, level}) {
-            history->heroes[0].setActorIdAttribute("ACTOR_LEVEL", reached);
+            history->heroes[0].setActorIdAttribute("ACTOR_LEVEL", reached, false);
             EXPECT_EQ(cityBuilding(building).gate(false), reached == level) << reached;
         }
     history->army.resize(4);
@@ -79,7 +79,9 @@ TEST_F(City, RepliesAreStoredWithoutAHubAndReplaceItsIcons) {
     EXPECT_EQ(std::tie(race.type, race.startDate, race.endDate), std::tuple(2, "07-15", "07-20"));
     EXPECT_EQ(std::tie(hunt.type, hunt.startDate, hunt.endDate), std::tuple(0, "", ""));
 
-    const auto icons = [] { return std::array{count("xydb_icon.png"), count("icon_fbs1.png"), count("icon_fbs2.png")}; };
+    const auto icons = [] {
+        return std::array{count("xydb_icon.png"), count("icon_fbs1.png"), count("icon_fbs2.png")};
+    };
     const auto askAgain = [] {
         HubRequests::getInstance()->sendStartUpRequests();
         settle();
@@ -102,7 +104,8 @@ TEST_F(City, RepliesAreStoredWithoutAHubAndReplaceItsIcons) {
 }
 
 TEST_F(City, LostOrdersArriveOnConfirmingEvenWithoutAHub) {
-    answer("getAllStashOrders", R"({"hasOrder": 1, "jade": 3600, "goods": [{"id": 9, "goodID": 2001, "count": 2}]})");
+    answer("getAllStashOrders",
+           R"({"hasOrder": 1, "jade": 3600, "goods": [{"id": 9, "goodID": 2001, "count": 2}]})");
     enter();
     EXPECT_EQ(server.received("getAllStashOrders"), 0);
 
@@ -120,7 +123,8 @@ TEST_F(City, LostOrdersArriveOnConfirmingEvenWithoutAHub) {
 }
 
 TEST_F(City, TheVipGiftAddsOnlyCountedGoods) {
-    answer("receiveVip", R"({"goods": [{"id": 9, "goodID": 2001, "count": 2}, {"id": 10, "goodID": 11, "count": 1}, 3]})");
+    answer("receiveVip",
+           R"({"goods": [{"id": 9, "goodID": 2001, "count": 2}, {"id": 10, "goodID": 11, "count": 1}, 3]})");
     enter();
     const size_t items = history->bag.size();
     HubRequests::getInstance()->onHttpRequest(HubRequest::VipGift);
