@@ -75,7 +75,6 @@ void MailInfoLayer::mailHttpRequest() {
         .tag("setEmailStatu" + mail_->mailId)
         .spends()
         .then([dialog = WeakRef(this), mail = mail_, owner = owner_](const Json::Value& result) {
-            if (result.empty()) return;
             if (mail->goods.empty()) {
                 const Json::Value& done = result["isTrue"];
                 mail->isRead = (done.isInt() || done.isBool()) && done.asBool();
