@@ -7,7 +7,10 @@
 #include "ui/account/GuestLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetAgreementLayer.h"
+#include "ui/account/PlayerInfoLayer.h"
 #include "ui/account/ReferCardTimeLayer.h"
+#include "ui/account/WebViewLayer.h"
+#include "ui/hub/SysSetLayer.h"
 
 namespace host {
 
@@ -34,6 +37,9 @@ Doors accountDoors() {
         {.name = "NetAgreementLayer",
          .open = [](int) { showScreen(NetAgreementLayer::create(nullptr)); },
          .worksBeforeLogin = true},
+        {.name = "WebViewLayer", .open = [](int) { showScreen(WebViewLayer::create("")); }, .worksBeforeLogin = true},
+        {.name = "PlayerInfoLayer", .open = [](int) { showScreen(PlayerInfoLayer::create(nullptr)); }},
+        {.name = "SysSetLayer", .open = [](int) { SysSetLayer::open(); }, .worksBeforeLogin = true},
     };
 }
 

@@ -110,9 +110,6 @@ void openFirstBattle(Layer& roleCreation, EventDelegate* startScreen) {
     if (startScreen) startScreen->updateState();
     roleCreation.removeFromParent();
 }
-void openSettings() {
-    announce("jingqingqidai");
-}
 void openStarConditions(int, bool) {
     announce("jingqingqidai");
 }
@@ -126,11 +123,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
 
 static void backToTheHub() {
     Net_HomePage::open();
-    notBuiltYet();
-}
-
-// Account
-void openProfile(EventDelegate*) {
     notBuiltYet();
 }
 

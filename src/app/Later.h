@@ -33,7 +33,6 @@ void openArenaDefence();
 /// Leads a new player from the creation of the role into war 500. While that has no screen the player is back
 /// on the start screen with the new role.
 void openFirstBattle(engine::Layer& roleCreation, EventDelegate* startScreen);
-void openSettings();
 /// In a battle they show which are met so far.
 void openStarConditions(int warId, bool inBattle);
 /// Of a unit in a battle, which rests until it hears ResetBattleScreenState.
@@ -67,9 +66,6 @@ public:
 };
 
 // --- Where the city and its top bar lead
-
-// Account
-void openProfile(EventDelegate* bar);
 
 // Heroes
 void openLordDetail();

@@ -82,9 +82,16 @@ int ChessPlayQSound(int n) {
     return playOnce("_q_", n);
 }
 
+static bool musicIsOfBattle = false;
+
 void ChessPlayMp3(int n, bool battle) {
     history->curMusic = n;
+    musicIsOfBattle = battle;
     if (isMusicOn()) audio::playMusic(tune(battle ? "bg" : "ui_", n), true);
+}
+
+void ChessRestartMp3() {
+    if (history->curMusic >= 0) ChessPlayMp3(history->curMusic, musicIsOfBattle);
 }
 
 void ChessStopMp3() {

@@ -19,6 +19,8 @@ int ChessPlayQSound(int n);
 
 /// Remembers the music, and loops it when music is on: that of a battle or that of a screen.
 void ChessPlayMp3(int n, bool battle);
+/// The music that was last asked for, if there is any.
+void ChessRestartMp3();
 void ChessStopMp3();
 
 /// An effect of a named series, or of the screens' own.

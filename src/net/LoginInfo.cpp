@@ -36,14 +36,18 @@ std::string textOf(const Json::Value& row, const char* key) {
     return std::string(Cell(row, key).text());
 }
 
+/// Files of older versions hold it as it is.
+std::string secretOf(const Json::Value& row, const char* key) {
+    const std::string text = textOf(row, key);
+    return engine::unseal(text).value_or(text);
+}
+
 LoginElem readLogin(const Json::Value& row) {
-    // Files of older versions hold the password as it is.
-    const std::string password = textOf(row, "password");
     return {.typeId = Cell(row, "typeId").number(),
             .typeName = textOf(row, "typeName"),
             .userName = textOf(row, "userName"),
-            .password = engine::unseal(password).value_or(password),
-            .openId = textOf(row, "openId")};
+            .password = secretOf(row, "password"),
+            .openId = secretOf(row, "openId")};
 }
 
 Json::Value writeLogin(const LoginElem& login) {
@@ -52,7 +56,9 @@ Json::Value writeLogin(const LoginElem& login) {
     row["typeName"] = login.typeName;
     row["userName"] = login.userName;
     row["password"] = engine::seal(login.password);
-    row["openId"] = login.openId;
+    // A guest has no other copy, so without a key it is kept as it is.
+    const std::string openId = engine::seal(login.openId);
+    row["openId"] = openId.empty() ? login.openId : openId;
     return row;
 }
 

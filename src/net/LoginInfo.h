@@ -16,7 +16,7 @@ struct LoginElem {
 /// The saved part lies in "login.dat". Writing a field doesn't save it, the functions do.
 class LoginInfo {
 public:
-    static constexpr int kOwnAccount = 1, kGuest = 2;  // login types
+    static constexpr int kOwnAccount = 1, kGuest = 2, kLastByOpenId = 4;  // login types
 
     /// False when the file is missing or lacks a part; what it has is taken.
     bool loadLogin();

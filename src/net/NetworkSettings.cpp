@@ -1,5 +1,8 @@
 #include "net/NetworkSettings.h"
 
+#include <cctype>
+
+#include "base/Format.h"
 #include "base/JsonRead.h"
 #include "engine/services/Files.h"
 #include "engine/services/Platform.h"
@@ -12,6 +15,7 @@ NetworkSettings NetworkSettings::load() {
     takeMember(settings.patchFiles, root, "patchFiles");
     takeMember(settings.certificates, root, "certificates");
     settings.certificates = engine::files().fullPath(settings.certificates);
+    takeMember(settings.cancelToken, root, "cancelToken");
     const Json::Value& pages = memberOf(root, "pages");
     if (pages.isObject())
         for (const std::string& name : pages.getMemberNames()) takeMember(settings.pages[name], pages, name);
@@ -22,4 +26,16 @@ void openWebPage(const std::string& name) {
     const NetworkSettings settings = NetworkSettings::load();
     if (const auto page = settings.pages.find(name); page != settings.pages.end())
         engine::Platform::current->openUrl(page->second);
+}
+
+std::string percentEncoded(const std::string& text) {
+    std::string encoded;
+    for (const char sign : text) {
+        const int code = static_cast<unsigned char>(sign);
+        if ((code < 128 && std::isalnum(code)) || std::string_view("-._~").find(sign) != std::string_view::npos)
+            encoded += sign;
+        else
+            encoded += formatText("%%%02X", code);
+    }
+    return encoded;
 }

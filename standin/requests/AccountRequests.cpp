@@ -1,4 +1,4 @@
-// Logging in, choosing a server and creating a role.
+// Logging in, choosing a server, and creating and naming a role.
 #include <algorithm>
 #include <random>
 #include <regex>
@@ -53,14 +53,31 @@ Json::Value notice(const Call&) {
     return result;
 }
 
-Json::Value registerAccount(const Call& call) {
+/// A user name that is free, and its password.
+std::pair<std::string, std::string> newCredentials(const Call& call) {
     const std::string userName = decoded(call, "username"), password = decoded(call, "password");
     if (userName.empty() || password.empty()) throw Refusal{Errors::WrongLogin, "empty"};
     if (accountOf(call, &Account::userName, userName)) throw Refusal{Errors::AccountExists, "taken"};
+    return {userName, password};
+}
+
+Json::Value registerAccount(const Call& call) {
+    const auto credentials = newCredentials(call);
     Account& account = call.world.addAccount();
-    account.userName = userName;
-    account.password = password;
+    std::tie(account.userName, account.password) = credentials;
     return login(call, account);
+}
+
+/// A guest keeps the role under a name. The same again succeeds, for a reply that was lost.
+Json::Value bindAccount(const Call& call) {
+    Account& account = *call.account;
+    if (account.userName.empty()) {
+        std::tie(account.userName, account.password) = newCredentials(call);
+        account.openId.clear();
+    }
+    Json::Value result;
+    result["isTrue"] = int{account.userName == decoded(call, "username") && account.password == decoded(call, "password")};
+    return result;
 }
 
 Json::Value registerGuest(const Call& call) {
@@ -134,11 +151,33 @@ Json::Value info(const Call& call) {
     return result;
 }
 
-Json::Value createRole(const Call& call) {
+std::string freeNickname(const Call& call) {
     const std::string name = call.text("name");
     for (const auto& [markCode, account] : call.world.accounts)
         if (account.player.name == name) throw Refusal{Errors::NameTaken, "taken"};
-    call.player().create(name, call.number("gender"));
+    return name;
+}
+
+Json::Value renameRole(const Call& call) {
+    constexpr int kPrice = 150;
+    const std::string name = freeNickname(call);
+    call.player().pay({{kJade, kPrice}});
+    call.player().name = name;
+    Json::Value result;
+    result["isTrue"] = 1;
+    result["jade"] = call.player().count(kJade);
+    return result;
+}
+
+/// Six digits; nothing here asks for them again.
+Json::Value temporaryCode(const Call& call) {
+    Json::Value result;
+    result["password"] = std::to_string(100000 + call.world.chance.below(900000));
+    return result;
+}
+
+Json::Value createRole(const Call& call) {
+    call.player().create(freeNickname(call), call.number("gender"));
     constexpr int kSalve = 2001;  // the first battle teaches its use
     call.player().grant({{kSalve, 2}});
     return info(call);
@@ -159,5 +198,8 @@ Requests accountRequests() {
         {"getServerList", {"gameID platform gameToken", serverList}},
         {"getInfo", {"saveId gameToken", info}},
         {"initInfo", {"saveId name gender gameToken", createRole}},
+        {"bindingUserWA", {"gameToken username password", bindAccount}},
+        {"rename", {"gameToken name", renameRole}},
+        {"getUserTempPassword", {"gameToken", temporaryCode}},
     };
 }

@@ -78,6 +78,15 @@ TEST_F(SoundTest, NumbersNameTheirFile) {
     EXPECT_EQ(state.curMusic, 3);
 }
 
+TEST_F(SoundTest, MusicThatIsSwitchedOnInABattleIsTheBattles) {
+    for (const char* name : {"Musics/bg2.mp3", "Musics/ui_2.mp3"}) add(name);
+    state.settingFlags[0] = 0;
+    ChessPlayMp3(2, true);
+    state.settingFlags[0] = 1;
+    ChessRestartMp3();
+    EXPECT_THAT(played, ElementsAre("Musics/bg2.mp3"));
+}
+
 TEST_F(SoundTest, SwitchesSilenceWhatTheyName) {
     for (const char* name : {"Sounds/Se00.mp3", "Sounds/Se_e_30.mp3", "Musics/ui_1.mp3", "mp3/1_1.mp3"})
         add(name);

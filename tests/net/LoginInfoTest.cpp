@@ -33,7 +33,7 @@ TEST_F(LoginInfoTest, LoginsAndFlagsComeBackButTheTokenIsNeverSaved) {
     login.addLoginElem(LoginInfo::kOwnAccount, "own", "zhao", "changshan\"", "");
     login.setIsPrompted(12);
     login.setIsLookUp(1);
-    for (const char* secret : {"changshan", "token-7"}) EXPECT_EQ(saved().find(secret), std::string::npos);
+    for (const char* secret : {"changshan", "token-7", "openid-1"}) EXPECT_EQ(saved().find(secret), std::string::npos);
 
     LoginInfo next = loaded();
     EXPECT_EQ(next.loginId, LoginInfo::kOwnAccount);
@@ -66,17 +66,19 @@ TEST_F(LoginInfoTest, ALoginWhosePasswordCantBeSealedIsNotSaved) {
     EXPECT_EQ(next.getLoginElem(LoginInfo::kGuest)->openId, "openid-1");
 }
 
-TEST_F(LoginInfoTest, APlainPasswordOfAnOldFileIsSealedWithTheNextSave) {
+TEST_F(LoginInfoTest, PlainSecretsOfAnOldFileAreSealedWithTheNextSave) {
     store(R"({"loginId":1,"lookUp":0,"promptList":[{"warId":5,"isOpen":0}],"loginList":[
+        {"typeId":2,"openId":"plain-id"},
         {"typeId":1,"userName":"first","password":"old"},{"typeId":1,"userName":"last","password":"plain"}]})");
     LoginInfo login = loaded();
-    EXPECT_EQ(login.logins.size(), 1u);
+    EXPECT_EQ(login.logins.size(), 2u);
     EXPECT_EQ(login.getLoginElem(1)->userName, "last");
     EXPECT_EQ(login.getLoginElem(1)->password, "plain");
     EXPECT_FALSE(login.getIsPrompted(5));
     EXPECT_TRUE(login.saveLogin());
     EXPECT_EQ(saved().find("plain"), std::string::npos);
     EXPECT_EQ(loaded().getLoginElem(1)->password, "plain");
+    EXPECT_EQ(loaded().getLoginElem(2)->openId, "plain-id");
 }
 
 TEST_F(LoginInfoTest, WhatADamagedFileLacksStaysAsItWas) {

@@ -107,13 +107,13 @@ def sign_in_panel():
     return sheet
 
 
-def titled_panel(w, h, title="", notice=None):
+def titled_panel(w, h, title="", notice=None, tone=PAPER):
     """notice: place and size of a light inlay for dark letters."""
     sheet = ui.panel(w, h, 54)
     ui.label(sheet.c, title, w / 2, 34, 24)
     if notice:
         x, y, width, height = notice
-        sheet.c.set_source_surface(ui.silk(width, height).surface, x, y), sheet.c.paint()
+        sheet.c.set_source_surface(ui.silk(width, height, tone).surface, x, y), sheet.c.paint()
     return sheet
 
 
@@ -178,7 +178,7 @@ def couplet(text):
 def captions():
     """Texts on buttons: the name of the file, the words; the next number is the same text pressed."""
     pairs = {"imgtxt4_1": "确定", "imgtxt4_3": "取消", "imgtxt4_5": "领取", "imgtxt2_5": "刷新", "imgtxt7_7": "征收",
-             "mail_txt3": "确定", "xitxt1_1": "兑换码", "xitxt1_3": "设置", "xitxt1_5": "贵宾"}
+             "mail_txt3": "确定", "xitxt1_1": "月卡", "xitxt1_3": "设置", "xitxt1_5": "贵宾"}
     for name, text in pairs.items():
         stem, number = name.rstrip("0123456789"), int(name[len(name.rstrip("0123456789")):])
         yield f"img_text/{name}", ui.caption, text, 19
@@ -203,7 +203,7 @@ def digit(text, style):
 
 
 CARD = rgb("a67c48")  # bears dark red headings and white values alike
-BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 9: (150, 44, "gold")}
+BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 9: (142, 44, "gold")}
 
 PICTURES = [
     ("global_boxbg1", toast, rgb("56c9c9")), ("global_boxbg2", toast, CINNABAR),
@@ -222,7 +222,7 @@ PICTURES = [
     ("img_global/gdt_bg1", ui.inset, 8, 220), ("img_global/gdt_bg2", thumb, False), ("img_global/gdt_bg3", thumb, True),
     ("img_global/mw_bg1", ui.tile, 86, 5),
     ("img_global/name_img1", ui.button, 80, 36, "gold", False, "改名", 18), ("img_global/name_img2", ui.plate, 180, 34, "更改名号", 19),
-    ("img_global/name_img3", ui.button, 80, 36, "green", False, "代管码", 17),
+    ("img_global/name_img3", ui.button, 80, 36, "green", False, "验证码", 17),
     ("img_global/item_box_bg1", ui.tile, 66), ("img_global/item_box_bg2", ui.tile, 66, 5),
     ("battle/box_no", icons.picture, icons.tick, 24, False), ("battle/box_ok", icons.picture, icons.tick, 24),
     ("hyaline/92x30", clear, 92, 30), ("hyaline/92x78", clear, 92, 78), ("hyaline/2x2", clear, 2, 2),
@@ -243,7 +243,7 @@ PICTURES = [
     ("sign/sign_bnt2", ui.button, 160, 44, "red", False, "登录", 22), ("sign/sign_bnt3", ui.button, 200, 44, "red", False, "确认注册", 22),
     ("sign/sign_bnt4", ui.button, 200, 42, "gold", False, "游客登录", 22), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
     ("sign/sign_txt2", clear, 2, 2),
-    ("sign/accounts_sm", titled_panel, 440, 336, "", (40, 67, 360, 72)), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", ui.panel, 440, 286),
+    ("sign/accounts_sm", titled_panel, 440, 336, "", (22, 57, 396, 90), rgb("b58e58")), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", titled_panel, 440, 286, "设置", (50, 64, 340, 166)),
     ("rz/ty_rz1", real_name_panel), ("rz/ty_rz2", ui.inset, 300, 38, 0.7), ("rz/ty_rz3", ui.close, 26),
     ("rz/ty_rz4", ui.button, 160, 40, "red", False, "认证", 22),
     ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", titled_panel, 560, 376, "选择战区"), ("sign/accounts_and1", ui.tab, 104, 42, True),

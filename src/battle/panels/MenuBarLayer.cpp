@@ -14,6 +14,7 @@
 #include "engine/scene/Director.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
+#include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -76,7 +77,7 @@ bool MenuBarLayer::init(Screen* screen) {
     mainMenu = addTo(this, Node::create());
     sideMenu = addTo(this, Node::create());
 
-    addToRow(barButton(BarIcons::Settings, openSettings));
+    addToRow(barButton(BarIcons::Settings, SysSetLayer::open));
     if (history->battleWarId != kGuidedWar) addToRow(barButton(BarIcons::Leave, callBackBack));
     addToRow(barButton(BarIcons::Conditions, callBackCondition));
     if (history->BattleMode == BattleModes::Chapter || history->BattleMode == BattleModes::Campaign)

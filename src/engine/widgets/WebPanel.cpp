@@ -39,7 +39,7 @@ bool WebPanel::init(Size size) {
 
 void WebPanel::load(const std::string& url) {
     url_ = url;
-    label_->setText(url);
+    label_->setText(url.substr(0, url.find('?')));  // the query may hold secrets
 }
 
 void WebPanel::open() const {

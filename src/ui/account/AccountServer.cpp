@@ -17,6 +17,10 @@ void chooseServer(int gameId, int serverId) {
     ITools::getInstance()->updateSerViceP();
 }
 
+bool isAccountServerChosen() {
+    return qmData->currentGameId == 0 && qmData->currentServerId == 0;
+}
+
 std::string compactJson(const std::string& text) {
     Json::Value document;
     if (!readJson(text, document)) return text;

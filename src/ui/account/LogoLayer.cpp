@@ -275,6 +275,8 @@ void LogoLayer::updateState() {
         savePlayerInfo();
     }
     loggedIn_ = true;
+    // The dialogs that log in get here before a server is chosen.
+    if (!isAccountServerChosen()) roleServer_ = qmData->currentServerId;
 }
 
 void LogoLayer::updateHeroInfo() {
@@ -346,7 +348,7 @@ void LogoLayer::nextItem() {
 }
 
 void LogoLayer::callBackStart() {
-    if (!loggedIn_) return;
+    if (!loggedIn_ || isAccountServerChosen() || roleServer_ != qmData->currentServerId) return;
     if (!consent_->getChecked()) return ITools::getInstance()->createGlobalPrompt(LL("noagree"), false);
     const bool hasRole = !history->playerInfo->heroMap.empty();
     if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);

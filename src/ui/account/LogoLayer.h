@@ -1,6 +1,7 @@
 // The start screen: the player logs in, chooses a server and starts.
 #pragma once
 #include <array>
+#include <optional>
 
 #include "app/VxLayer.h"
 
@@ -85,6 +86,7 @@ private:
     std::array<ServerPlate, 2> serverPlates_;  // idle and pressed
 
     bool loggedIn_ = false;
+    std::optional<int> roleServer_;  // the server whose role has arrived since the login
     bool secondConsent_ = false;  // one channel has an agreement of its own
     Json::Value servers_;         // as the server listed them
 };

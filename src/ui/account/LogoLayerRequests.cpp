@@ -89,7 +89,7 @@ void LogoLayer::showNotice(const Json::Value& notice) {
 void LogoLayer::updateLoginState() {
     chooseAccountServer();
     const LoginElem* const saved = history->loginInfo->getLoginElem(history->loginInfo->loginId);
-    if (!saved) return;
+    if (!saved || saved->typeId < LoginInfo::kOwnAccount || saved->typeId > LoginInfo::kLastByOpenId) return;
     const bool byName = saved->typeId == LoginInfo::kOwnAccount;
     SignedRequest request;
     if (byName)
@@ -142,6 +142,7 @@ void LogoLayer::channelLoggedIn(const Json::Value& result) {
 }
 
 void LogoLayer::updateSerVerValue(Json::Value result) {
+    roleServer_.reset();
     int& bound = history->loginInfo->isReferCardID;
     const Json::Value& answer = memberOf(result, "isReferCardID");
     bound = answer.isInt() ? answer.asInt() : 0;
@@ -187,7 +188,10 @@ void LogoLayer::updateSerVerList(const Json::Value& result) {
     takeMember(status, last, "status");
     takeMember(name, last, "name");
     updateShow(id, status, name);
-    updateInfo();
+    if (qmData->partitions.row(modConst->gameId, id)) return updateInfo();
+    // So that the list can be opened again.
+    server_->setVisible(true);
+    openServers();
 }
 
 void LogoLayer::updateInfo() {

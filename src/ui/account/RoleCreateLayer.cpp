@@ -41,7 +41,7 @@ bool RoleCreateLayer::init(EventDelegate* owner) {
     initControl();
     genders_->choose(Female);
     updateSkill(0);
-    updateRandName();
+    name_->setText(randomNickname());
     return true;
 }
 
@@ -67,21 +67,14 @@ void RoleCreateLayer::addFigures(Vec2 middle) {
         figures_[i] = Skeleton::create(name);
         figures_[i]->play(movement);
         figures_[i]->setScale(0.83f);
-        // Half a person: rises from the lower edge of the screen.
-        figures_[i]->setAnchor({0.5f, 0});
-        figures_[i]->setPosition({25, -middle.y});
+        // Half a person, held at the chest.
+        figures_[i]->setAnchor({0.5f, 0.26f});
+        figures_[i]->setPosition({25, -120});
         side->addChild(figures_[i]);
     }
     side->addChild(sharedPicture("new_ui/main/xr_bg2.png", {-144, 25}));
 
-    side->addChild(sharedPicture("new_ui/main/main_bg5.png", {30, -135}));
-    const char* const room = "new_ui/hyaline/92x30.png";
-    name_ = EditBox::create(sharedPicture(room)->contentSize(), getRespath(room, 0, 1));
-    name_->setPosition({35, -135});
-    name_->setFontSize(16);
-    name_->setMaxLength(8);
-    side->addChild(name_);
-    side->addChild(pictureButton("new_ui/main/icon_dice.png", {115, -135}, [this] { updateRandName(); }));
+    name_ = addNicknameBox(side, {30, -135}, {35, -135});
 }
 
 void RoleCreateLayer::addChoices(Vec2 middle) {
@@ -146,10 +139,6 @@ void RoleCreateLayer::updateSkill(int index) {
     skillInfo_->setText(row.info);
 }
 
-void RoleCreateLayer::updateRandName() {
-    name_->setText(randomNickname());
-}
-
 // --- The request
 
 void RoleCreateLayer::callBackCreate() {
@@ -166,7 +155,10 @@ void RoleCreateLayer::callBackCreate() {
 }
 
 void RoleCreateLayer::roleCreated(const Json::Value& result) {
-    history->playerInfo->loadJson(memberOf(result, "playerInfo"));
+    PlayerInfo role;
+    role.loadJson(memberOf(result, "playerInfo"));
+    if (!role.getMainHero()) return;
+    *history->playerInfo = std::move(role);
     GuideTool::getInstance()->setIsOpenGuide(true);
     history->updateChannelData("createrole");
     GuideTool::getInstance()->setbIsInitialization(false);

@@ -30,7 +30,6 @@ private:
 
     void showGender(Gender gender);
     void updateSkill(int index);
-    void updateRandName();
     void callBackCreate();
     void roleCreated(const Json::Value& result);
 

@@ -1,6 +1,8 @@
+#include "ui/account/PlayerInfoLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 
 #include "app/Later.h"
+#include "app/SceneHandler.h"
 #include "app/UnitFigure.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -175,7 +177,7 @@ void TitleBarLayer::updateCountTime() {
 }
 
 void TitleBarLayer::callBackHero() {
-    openProfile(this);
+    SceneHandler::getInstance()->addFuncLayer(PlayerInfoLayer::create(this));
 }
 
 void TitleBarLayer::callBackGold() {

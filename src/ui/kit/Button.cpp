@@ -96,6 +96,12 @@ Button* closeButton(Vec2 position, Node* dialog) {
     return closeButton(position, [dialog] { dialog->removeFromParent(); });
 }
 
+Button* addCornerClose(Node* frame, Node* dialog) {
+    Button* const button = addTo(frame, closeButton({}, dialog));
+    button->setPosition(middleOf(*frame) * 2 - middleOf(button->item()));
+    return button;
+}
+
 Button* textButton(Vec2 position, const std::string& text, const TextLook& look, Pressed pressed) {
     return Button::create(textAt({}, text, look), nullptr, nullptr, position, std::move(pressed));
 }

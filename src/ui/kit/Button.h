@@ -49,6 +49,8 @@ Button* pictureButton(const std::string& picture, engine::Vec2 position, Pressed
 Button* closeButton(engine::Vec2 position, Pressed pressed);
 /// Removes the dialog.
 Button* closeButton(engine::Vec2 position, engine::Node* dialog);
+/// The same inside the upper right corner of a node.
+Button* addCornerClose(engine::Node* frame, engine::Node* dialog);
 Button* textButton(engine::Vec2 position, const std::string& text, const TextLook& look, Pressed pressed);
 
 /// The texts of an idle and of a pressed button, as pictures.

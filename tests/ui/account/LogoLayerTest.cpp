@@ -9,6 +9,7 @@
 #include "engine/widgets/EditBox.h"
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
 #include "net/GlobalPrompt.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
@@ -18,6 +19,7 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetNoticelayer.h"
 #include "ui/account/RoleCreateLayer.h"
+#include "ui/account/ServerPartitionLayer.h"
 
 using namespace engine;
 
@@ -89,6 +91,26 @@ TEST_F(StartScreenTest, AGuestComesBackWithTheSavedId) {
     open();
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
     EXPECT_EQ(login.markCode, guest["markCode"].asInt());
+}
+
+TEST_F(StartScreenTest, ALastServerThatIsGoneOpensTheList) {
+    stage.server.handle("getServerList", {"gameID platform gameToken", [](const Call&) {
+                                              Json::Value result;
+                                              result["lastLoginServer"]["id"] = 77;
+                                              return result;
+                                          }});
+    login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
+    open();
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<ServerPartitionLayer>().empty(); }));
+    EXPECT_FALSE(Ask::isUnderWay(OnlineStage::shown<LogoLayer>().at(0), "getInfo"));
+}
+
+TEST_F(StartScreenTest, ASavedLoginOfAnUnknownTypeIsNotSent) {
+    login.addLoginElem(5, "", "", "", "somebody");
+    open();
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<NetNoticelayer>().empty(); }));
+    EXPECT_FALSE(Ask::isUnderWay(OnlineStage::shown<LogoLayer>().at(0), "otherLogin"));
+    EXPECT_EQ(stage.server.received("otherLogin"), 0);
 }
 
 TEST_F(StartScreenTest, NobodyIsLoggedInAgainAfterALogout) {

@@ -1,0 +1,18 @@
+// The frame for a web page. It shows none yet.
+#pragma once
+#include <string>
+
+#include "app/VxLayer.h"
+
+class WebViewLayer : public VxLayer {
+public:
+    static WebViewLayer* create(std::string address);
+    bool init(std::string address);
+
+    const std::string& address() const { return address_; }
+
+private:
+    using VxLayer::init;
+
+    std::string address_;
+};
