@@ -37,7 +37,9 @@ Doors accountDoors() {
         {.name = "NetAgreementLayer",
          .open = [](int) { showScreen(NetAgreementLayer::create(nullptr)); },
          .worksBeforeLogin = true},
-        {.name = "WebViewLayer", .open = [](int) { showScreen(WebViewLayer::create("")); }, .worksBeforeLogin = true},
+        {.name = "WebViewLayer",
+         .open = [](int) { showScreen(WebViewLayer::create("")); },
+         .worksBeforeLogin = true},
         {.name = "PlayerInfoLayer", .open = [](int) { showScreen(PlayerInfoLayer::create(nullptr)); }},
         {.name = "SysSetLayer", .open = [](int) { SysSetLayer::open(); }, .worksBeforeLogin = true},
     };

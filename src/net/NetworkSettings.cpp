@@ -32,7 +32,8 @@ std::string percentEncoded(const std::string& text) {
     std::string encoded;
     for (const char sign : text) {
         const int code = static_cast<unsigned char>(sign);
-        if ((code < 128 && std::isalnum(code)) || std::string_view("-._~").find(sign) != std::string_view::npos)
+        if ((code < 128 && std::isalnum(code)) ||
+            std::string_view("-._~").find(sign) != std::string_view::npos)
             encoded += sign;
         else
             encoded += formatText("%%%02X", code);

@@ -8,7 +8,7 @@ struct NetworkSettings {
     std::string patchFiles;                    // address in front of a patch's file name
     std::string certificates;                  // PEM file to trust besides the system's; none when empty
     std::map<std::string, std::string> pages;  // name → address
-    std::string cancelToken;  // that the page for cancelling an account wants
+    std::string cancelToken;                   // that the page for cancelling an account wants
 
     /// What the file lacks stays empty.
     static NetworkSettings load();

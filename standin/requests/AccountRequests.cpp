@@ -76,7 +76,8 @@ Json::Value bindAccount(const Call& call) {
         account.openId.clear();
     }
     Json::Value result;
-    result["isTrue"] = int{account.userName == decoded(call, "username") && account.password == decoded(call, "password")};
+    result["isTrue"] =
+        int{account.userName == decoded(call, "username") && account.password == decoded(call, "password")};
     return result;
 }
 

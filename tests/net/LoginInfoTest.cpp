@@ -33,7 +33,8 @@ TEST_F(LoginInfoTest, LoginsAndFlagsComeBackButTheTokenIsNeverSaved) {
     login.addLoginElem(LoginInfo::kOwnAccount, "own", "zhao", "changshan\"", "");
     login.setIsPrompted(12);
     login.setIsLookUp(1);
-    for (const char* secret : {"changshan", "token-7", "openid-1"}) EXPECT_EQ(saved().find(secret), std::string::npos);
+    for (const char* secret : {"changshan", "token-7", "openid-1"})
+        EXPECT_EQ(saved().find(secret), std::string::npos);
 
     LoginInfo next = loaded();
     EXPECT_EQ(next.loginId, LoginInfo::kOwnAccount);

@@ -1,5 +1,5 @@
-#include "battle/flow/Terms.h"
 #include "battle/panels/MenuBarLayer.h"
+#include "battle/flow/Terms.h"
 
 #include "app/Later.h"
 #include "app/SceneHandler.h"

@@ -16,9 +16,9 @@ bool CodeInfoLayer::init(const Json::Value& result) {
     takeMember(code, result, "password");
 
     Sprite* const panel = addPanel(this, "new_ui/sign/accounts_sm4.png", 153);
-    panel->addChild(textRun(middleOf(*panel),
-                            {{LL("yanzmcode"), kDarkRed}, {code, Colors::Red}, {LL("yanzmwfzyouxiao"), kDarkRed}},
-                            {.size = 20}));
+    panel->addChild(textRun(
+        middleOf(*panel),
+        {{LL("yanzmcode"), kDarkRed}, {code, Colors::Red}, {LL("yanzmwfzyouxiao"), kDarkRed}}, {.size = 20}));
     addCornerClose(panel, this);
     panel->addChild(pictureButton("new_ui/img_global/global_ban3_right.png", {middleOf(*panel).x, 50},
                                   [this] { removeFromParent(); },

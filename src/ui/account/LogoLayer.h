@@ -87,6 +87,6 @@ private:
 
     bool loggedIn_ = false;
     std::optional<int> roleServer_;  // the server whose role has arrived since the login
-    bool secondConsent_ = false;  // one channel has an agreement of its own
-    Json::Value servers_;         // as the server listed them
+    bool secondConsent_ = false;     // one channel has an agreement of its own
+    Json::Value servers_;            // as the server listed them
 };

@@ -29,10 +29,12 @@ const char* nicknameFault(const std::string& name) {
 EditBox* addNicknameBox(Node* parent, Vec2 bar, Vec2 box) {
     parent->addChild(sharedPicture("new_ui/main/main_bg5.png", bar));
     const char* const room = "new_ui/hyaline/92x30.png";
-    EditBox* const name = addTo(parent, EditBox::create(sharedPicture(room)->contentSize(), getRespath(room, 0, 1)));
+    EditBox* const name =
+        addTo(parent, EditBox::create(sharedPicture(room)->contentSize(), getRespath(room, 0, 1)));
     name->setPosition(box);
     name->setFontSize(16);
     name->setMaxLength(8);
-    parent->addChild(pictureButton("new_ui/main/icon_dice.png", bar + Vec2{85, 0}, [name] { name->setText(randomNickname()); }));
+    parent->addChild(pictureButton("new_ui/main/icon_dice.png", bar + Vec2{85, 0},
+                                   [name] { name->setText(randomNickname()); }));
     return name;
 }

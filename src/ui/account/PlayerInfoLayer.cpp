@@ -108,8 +108,9 @@ void PlayerInfoLayer::addLinks() {
                   {"qimuranyouxyonghuxieyiheyinsilianjie2", "privacyFromPortrait", 0},
                   {"qimuranyouxyonghuxieyiheyinsilianjie3", "childrenPrivacy", 145}};
     for (const auto& link : kLinks) {
-        Button* const button = addTo(middle_, pictureButton("new_ui/img_global/global_ban9.png", {link.x, -170},
-                                                            [&link] { openWebPage(link.page); }));
+        Button* const button =
+            addTo(middle_, pictureButton("new_ui/img_global/global_ban9.png", {link.x, -170},
+                                         [&link] { openWebPage(link.page); }));
         button->item().addChild(textAt(middleOf(button->item()), LL(link.text), {16, kDarkRed}), 1);
     }
 }

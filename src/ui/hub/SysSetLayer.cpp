@@ -33,9 +33,9 @@ bool SysSetLayer::init() {
     if (!VxLayer::init()) return false;
     Node* const middle = addMiddle(addPanel(this, "new_ui/sign/accounts_sm3.png"));
     for (size_t flag = 0; flag < std::size(kSettingTexts); ++flag) {
-        CheckBoxSprite* const box =
-            CheckBoxSprite::create(textAt({}, LL(kSettingTexts[flag])),
-                                   [flag](CheckBoxSprite* tapped) { changeSetting(flag, tapped->getChecked()); });
+        CheckBoxSprite* const box = CheckBoxSprite::create(
+            textAt({}, LL(kSettingTexts[flag])),
+            [flag](CheckBoxSprite* tapped) { changeSetting(flag, tapped->getChecked()); });
         box->setPosition({-125, 54 - 38 * static_cast<float>(flag)});
         box->setChecked(history->settingFlags[flag] != 0);
         middle->addChild(box);

@@ -1,5 +1,5 @@
-#include "ui/account/PlayerInfoLayer.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/account/PlayerInfoLayer.h"
 
 #include "app/Later.h"
 #include "app/SceneHandler.h"
