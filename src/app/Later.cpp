@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "data/rows/RowTables.h"
 #include "model/state/History.h"
-#include "model/wars/GuideTool.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "ui/hub/Net_HomePage.h"
@@ -102,14 +101,6 @@ void openArenaDefence() {
     ITools::getInstance()->removeLoading();
 }
 
-void openFirstBattle(Layer& roleCreation, EventDelegate* startScreen) {
-    GuideTool* const guide = GuideTool::getInstance();
-    guide->prepareBattle(500);
-    guide->setbIsInitialization(true);  // another server may be chosen yet
-    announce("jingqingqidai");
-    if (startScreen) startScreen->updateState();
-    roleCreation.removeFromParent();
-}
 void openStarConditions(int, bool) {
     announce("jingqingqidai");
 }

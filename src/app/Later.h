@@ -30,9 +30,6 @@ void openArenaHome();
 void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
-/// Leads a new player from the creation of the role into war 500. While that has no screen the player is back
-/// on the start screen with the new role.
-void openFirstBattle(engine::Layer& roleCreation, EventDelegate* startScreen);
 /// In a battle they show which are met so far.
 void openStarConditions(int warId, bool inBattle);
 /// Of a unit in a battle, which rests until it hears ResetBattleScreenState.

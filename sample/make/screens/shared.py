@@ -107,14 +107,21 @@ def sign_in_panel():
     return sheet
 
 
+def inlay(sheet, place, tone):
+    x, y, width, height = place
+    sheet.c.set_source_surface(ui.silk(width, height, tone).surface, x, y), sheet.c.paint()
+    return sheet
+
+
+def inlaid_panel(w, h, place, tone):
+    return inlay(ui.panel(w, h), place, tone)
+
+
 def titled_panel(w, h, title="", notice=None, tone=PAPER):
     """notice: place and size of a light inlay for dark letters."""
     sheet = ui.panel(w, h, 54)
     ui.label(sheet.c, title, w / 2, 34, 24)
-    if notice:
-        x, y, width, height = notice
-        sheet.c.set_source_surface(ui.silk(width, height, tone).surface, x, y), sheet.c.paint()
-    return sheet
+    return inlay(sheet, notice, tone) if notice else sheet
 
 
 def real_name_panel():
@@ -243,10 +250,10 @@ PICTURES = [
     ("sign/sign_bnt2", ui.button, 160, 44, "red", False, "登录", 22), ("sign/sign_bnt3", ui.button, 200, 44, "red", False, "确认注册", 22),
     ("sign/sign_bnt4", ui.button, 200, 42, "gold", False, "游客登录", 22), ("sign/sign_bnt5", ui.button, 200, 44, "green", False, "绑定", 22),
     ("sign/sign_txt2", clear, 2, 2),
-    ("sign/accounts_sm", titled_panel, 440, 336, "", (22, 57, 396, 90), rgb("b58e58")), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", titled_panel, 440, 286, "设置", (50, 64, 340, 166)),
+    ("sign/accounts_sm", titled_panel, 440, 336, "", (22, 57, 396, 90), CARD), ("sign/accounts_sm1", titled_panel, 334, 304, "当前账号", (45, 142, 244, 40)), ("sign/accounts_sm3", titled_panel, 440, 286, "设置", (50, 64, 340, 166)),
     ("rz/ty_rz1", real_name_panel), ("rz/ty_rz2", ui.inset, 300, 38, 0.7), ("rz/ty_rz3", ui.close, 26),
     ("rz/ty_rz4", ui.button, 160, 40, "red", False, "认证", 22),
-    ("sign/accounts_sm4", ui.panel, 400, 260), ("sign/accounts_bg", titled_panel, 560, 376, "选择战区"), ("sign/accounts_and1", ui.tab, 104, 42, True),
+    ("sign/accounts_sm4", inlaid_panel, 400, 260, (20, 70, 360, 112), CARD), ("sign/accounts_bg", titled_panel, 560, 376, "选择战区"), ("sign/accounts_and1", ui.tab, 104, 42, True),
     ("sign/accounts_and2", ui.tab, 104, 42, False), ("sign/accounts_s1", ui.inset, 178, 42, 0.6),
 ]
 

@@ -1,6 +1,5 @@
 #include "ui/account/RoleCreateLayer.h"
 
-#include "app/Later.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -155,15 +154,17 @@ void RoleCreateLayer::callBackCreate() {
 }
 
 void RoleCreateLayer::roleCreated(const Json::Value& result) {
+    constexpr int kFirstWar = 500;
     PlayerInfo role;
     role.loadJson(memberOf(result, "playerInfo"));
     if (!role.getMainHero()) return;
     *history->playerInfo = std::move(role);
     GuideTool::getInstance()->setIsOpenGuide(true);
     history->updateChannelData("createrole");
+    owner_->closeLayer(nullptr);
     GuideTool::getInstance()->setbIsInitialization(false);
     history->loadUserData();
     history->initNetDate();
-    openFirstBattle(*this, owner_);
+    GuideTool::getInstance()->initBattle(kFirstWar);
     NetPromptTool::getInstance()->StartGetNetPrompt(true);
 }

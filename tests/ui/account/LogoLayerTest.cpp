@@ -199,7 +199,8 @@ TEST_F(StartScreenTest, ANewAccountIsRememberedAndLeadsToANewRole) {
     ASSERT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
     OnlineStage::shown<EditBox>().at(0)->setText("晏如晦");
     tap(kCreate);
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return shows("晏如晦  1"); }));
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return stage.state.battleWarId == 500; }));
+    EXPECT_TRUE(OnlineStage::shown<LogoLayer>().empty());
     EXPECT_TRUE(OnlineStage::shown<RoleCreateLayer>().empty());
     EXPECT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("heartbeatWA") == 1; }));
 }

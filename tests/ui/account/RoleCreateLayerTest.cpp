@@ -21,8 +21,8 @@ namespace {
 
 struct StartScreen : EventDelegate {
     virtual ~StartScreen() = default;
-    void updateState() override { ++updates; }
-    int updates = 0;
+    void closeLayer(Object*) override { ++closings; }
+    int closings = 0;
 };
 
 class RoleCreationTest : public testing::Test {
@@ -89,6 +89,7 @@ TEST_F(RoleCreationTest, TheNewRoleIsThePlayersState) {
                                          Json::Value result;
                                          result["playerInfo"]["name"] = call.text("name");
                                          result["playerInfo"]["gold"] = 2000;
+                                         result["playerInfo"]["hero"].append(call.player().heroRecord(1));
                                          return result;
                                      }});
     create("\"晏\\");
@@ -98,7 +99,21 @@ TEST_F(RoleCreationTest, TheNewRoleIsThePlayersState) {
     EXPECT_EQ(stage.state.gold, 2000);
     EXPECT_EQ(stage.state.battleWarId, 500);
     EXPECT_TRUE(GuideTool::getInstance()->getIsOpenGuide());
-    EXPECT_EQ(owner.updates, 1);
+    EXPECT_EQ(owner.closings, 1);
+}
+
+TEST_F(RoleCreationTest, AReplyWithoutTheLordChangesNothing) {
+    stage.server.handle("initInfo", {"saveId name gender gameToken", [](const Call&) {
+                                         Json::Value result;
+                                         result["playerInfo"]["name"] = "nobody";
+                                         return result;
+                                     }});
+    create("晏如晦");
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<WaitingLayer>().empty(); }));
+    EXPECT_EQ(stage.server.received("initInfo"), 1);
+    EXPECT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
+    EXPECT_EQ(stage.state.playerInfo->Name, "");
+    EXPECT_EQ(stage.state.battleWarId, 0);
 }
 
 TEST_F(RoleCreationTest, ADoubleTapSendsOneRequestEvenWhenAHeartbeatLowersTheWaitLayer) {
@@ -116,7 +131,7 @@ TEST_F(RoleCreationTest, ATakenNameLeavesTheScreenForAnother) {
     create("沈砚");
     ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<GlobalPrompt>().empty(); }));
     create("晏如晦");
-    EXPECT_TRUE(OnlineStage::stepUntil([&] { return owner.updates == 1; }));
+    EXPECT_TRUE(OnlineStage::stepUntil([&] { return owner.closings == 1; }));
 }
 
 }  // namespace

@@ -9,7 +9,7 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "script/dispatch/WarLevels.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/overlays/Opponent.h"
 #include "ui/kit/DialogParts.h"
 

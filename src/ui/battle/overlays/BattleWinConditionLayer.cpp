@@ -3,7 +3,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "data/rows/WarRows.h"
 #include "model/state/History.h"
-#include "script/dispatch/WarLevels.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

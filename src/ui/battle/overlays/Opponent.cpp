@@ -3,8 +3,8 @@
 #include "app/Later.h"
 #include "data/rows/WarRows.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "net/PVPData.h"
-#include "script/dispatch/WarLevels.h"
 
 bool isCityArenaWar() {
     return currentWar().model == 1;
