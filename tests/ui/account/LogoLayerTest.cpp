@@ -32,6 +32,7 @@ protected:
     StartScreenTest() {
         configuration.SDKChannelId = "official";
         funConst = &configuration;
+        stage.state.chipSouls = std::make_shared<ChipSoulDate>();
     }
     ~StartScreenTest() override { funConst = nullptr; }
 
@@ -179,7 +180,6 @@ TEST_F(StartScreenTest, TheAccountDialogSendsOnlyWhatCanBeAnAccount) {
 }
 
 TEST_F(StartScreenTest, ANewAccountIsRememberedAndLeadsToANewRole) {
-    stage.state.chipSouls = std::make_shared<ChipSoulDate>();
     login.saveAgreeLogin(true);
     open(true);
     tap({0, -115});

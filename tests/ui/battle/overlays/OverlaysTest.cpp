@@ -143,9 +143,8 @@ TEST_F(OverlaysTest, TheScriptsConditionsCloseByThemselvesAndTheMenusLeaveTheSlo
     EXPECT_FALSE(screen->modalLayer);
 }
 
-TEST_F(OverlaysTest, CopiedAndGrantedSkillsFollowTheLearnedOnes) {
-    sage->ClearCurSkillLevel();
-    sage->ClearSelfSkillLevel();
+TEST_F(OverlaysTest, SkillsShowTheirCostOrTheCastsThatAreLeft) {
+    tables.dic_hero.row(sage->actorId)->skill = 0;
     sage->copiedSkills = {{4, {4, 1, true}}};
     sage->traitSkills = {1, 99999};
     tables.dic_skill.row(0)->times = 3;
@@ -169,8 +168,7 @@ TEST_F(OverlaysTest, AScoreRaceOffersItsOwnStock) {
 }
 
 TEST_F(OverlaysTest, OnlyATapOnAnEntryThatIsntGreyChooses) {
-    sage->ClearCurSkillLevel();
-    sage->ClearSelfSkillLevel();
+    tables.dic_hero.row(sage->actorId)->skill = 0;
     sage->copiedSkills = {{1, {1, 1, true}}, {10, {10, 1, false}}};
     openChooser(ActionChoice::Skill);
     tap(kFirstSlot);
@@ -193,6 +191,7 @@ TEST_F(OverlaysTest, ATouchBesideTheChooserChoosesNothing) {
     EXPECT_FALSE(screen->modalLayer);
     EXPECT_EQ(screen->controler.selectedGoods, nullptr);
     screen->controler.SelectAction(ActionChoice::Goods);
+    frames();
     tap(kFirstSlot);
     EXPECT_EQ(screen->controler.selectedGoods, tables.dic_item.row(kSalve));
 }
