@@ -2,7 +2,6 @@
 
 #include <cctype>
 
-#include "base/Format.h"
 #include "base/JsonRead.h"
 #include "engine/services/Files.h"
 #include "engine/services/Platform.h"
@@ -29,6 +28,7 @@ void openWebPage(const std::string& name) {
 }
 
 std::string percentEncoded(const std::string& text) {
+    constexpr const char* kDigits = "0123456789ABCDEF";
     std::string encoded;
     for (const char sign : text) {
         const int code = static_cast<unsigned char>(sign);
@@ -36,7 +36,7 @@ std::string percentEncoded(const std::string& text) {
             std::string_view("-._~").find(sign) != std::string_view::npos)
             encoded += sign;
         else
-            encoded += formatText("%%%02X", code);
+            encoded += {'%', kDigits[code / 16], kDigits[code % 16]};
     }
     return encoded;
 }

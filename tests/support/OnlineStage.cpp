@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "app/Chess.h"
 #include "base/JsonText.h"
+#include "battle/screen/BattleScreen.h"
 #include "engine/services/Base64.h"
 #include "engine/widgets/Menu.h"
 #include "model/state/PlayerInfo.h"
@@ -48,6 +50,10 @@ OnlineStage::OnlineStage(LoadedTables::Texts tables)
 }
 
 OnlineStage::~OnlineStage() {
+    if (BattleScreen::current()) {
+        Chess::getInstance()->removeAllScreen();
+        Chess::getInstance()->OnTimer();
+    }
     Director::shutDown();
     modConst = nullptr;
     history = nullptr;

@@ -51,10 +51,9 @@ protected:
     }
     void openChooser(ActionChoice choice) {
         tapUnit(sage);
-        tapUnit(sage);
-        frames(30);
         screen->controler.SelectAction(choice);
         frames();
+        ASSERT_TRUE(screen->modalLayer);
     }
 };
 
