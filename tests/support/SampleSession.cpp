@@ -22,7 +22,7 @@ static std::vector<Vec2> pointsOf(const std::string& target) {
     return points;
 }
 
-SampleSession::SampleSession(const std::string& account) : server(sampleDirectory()) {
+SampleSession::SampleSession(const std::string& account) : server(sampleDirectory()), game(320, 200) {
     StartedGame::frames();
     SceneHandler::getInstance()->removeFuncLayer();
     game.tables.ChessInitData();
