@@ -227,7 +227,7 @@ PICTURES = [
     ("img_global/icon_gld", icons.picture, icons.coin, 28, rgb("e0b84c")), ("img_global/icon_pz80", icons.picture, icons.token, 28, "商"),
     ("img_global/icon_mail1", icons.picture, icons.slips, 48), ("img_global/icon_mail2", icons.picture, icons.slips, 48, True),
     ("img_global/gdt_bg1", ui.inset, 8, 220), ("img_global/gdt_bg2", thumb, False), ("img_global/gdt_bg3", thumb, True),
-    ("img_global/mw_bg1", ui.tile, 86, 5),
+    ("img_global/mw_bg1", ui.tile, 72, 5),
     ("img_global/name_img1", ui.button, 80, 36, "gold", False, "改名", 18), ("img_global/name_img2", ui.plate, 180, 34, "更改名号", 19),
     ("img_global/name_img3", ui.button, 80, 36, "green", False, "验证码", 17),
     ("img_global/item_box_bg1", ui.tile, 66), ("img_global/item_box_bg2", ui.tile, 66, 5),

@@ -6,6 +6,7 @@ from table.source import listed
 # Pictures of skills and the sort of the values that grow with the level.
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
 # Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
+PURPOSES = {905: "解除", 906: "辅助", 907: "妨害"}
 AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
 
 
@@ -42,7 +43,7 @@ def row(skill, ranges, number):
         "effect": "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": skill["info"], "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
-        "eff_txt": "恢复" if heals else "",
+        "eff_txt": ("单体" if skill["area"] == "one" else "范围") + ("恢复" if heals else PURPOSES.get(skill["element"], "伤害")),
         "animation": AIMED_EFFECTS.get(skill["name"], f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1")}
 
 

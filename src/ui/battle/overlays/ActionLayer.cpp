@@ -58,7 +58,6 @@ Node* bossPortrait(int heroId) {
         boss && row ? ITools::getInstance()->getSpriteWithPath(boss->getBigFacePath()) : nullptr;
     if (!portrait) return nullptr;
     portrait->setAnchor(Anchors::Bottom);
-    portrait->setPosition({210, -122});
     portrait->setScale(0.8f);
     portrait->setFlippedX(true);
     portrait->setVisible(false);
@@ -164,7 +163,9 @@ void ActionLayer::ScriptRunBossHideAction(int effectId, int kind, int heroId, st
     presentation_ = addTo(
         this, playEffect(effectName(effectId), scriptedMovement(effectId, kind), screenMiddle(), showBoss),
         1);
-    if (portrait) presentation_->addChild(portrait, 10);
+    if (!portrait) return;
+    portrait->setPosition(middleOf(*presentation_.get()) + Vec2{210, -122});
+    presentation_->addChild(portrait, 10);
 }
 
 void ActionLayer::endPresentation() {
