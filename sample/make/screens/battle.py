@@ -328,8 +328,8 @@ PICTURES = [
     ("battle/warround_txt1", on_band, title("我军行动", 44), 560, 72),
     ("battle/warround_txt2", on_band, title("敌军行动", 44, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), 560, 72), ("battle/warround_txt3", round_number),
     # Skills and goods
-    ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", ui.silk, 142, 110, SILK),
-    ("battle/use_bg2_1", ui.inset, 142, 110, 0.45), ("battle/use_sycs", medal, None, "次", 24), ("battle/use_skxs", medal, None, "仿", 24, INDIGO),
+    ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", ui.silk, 142, 116, SILK),
+    ("battle/use_bg2_1", ui.inset, 142, 116, 0.45), ("battle/use_sycs", medal, None, "次", 24), ("battle/use_skxs", medal, None, "仿", 24, INDIGO),
     # The result
     ("battle/war_sl1", title, "大获全胜", 58), ("battle/war_sl2", title, "鸣金收兵", 54), ("battle/war_sb1", title, "败北", 66, rgb("e4e8ea"), rgb("8794a0"), rgb("2b3440")),
     ("battle/war_sb2", ui.caption, "初次领兵，败亦无妨，再战便是。", 20), ("battle/result_bg1", score_band), ("battle/battle_line3", ui.divider, 470, 6),
