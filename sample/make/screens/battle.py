@@ -335,7 +335,7 @@ PICTURES = [
     ("battle/war_sb2", ui.caption, "初次领兵，败亦无妨，再战便是。", 20), ("battle/result_bg1", score_band), ("battle/battle_line3", ui.divider, 470, 6),
     ("battle/battle_xyb1", medal, back_arrow, "返回", 68, CINNABAR), ("battle/battle_xyb2", medal, chevrons, "继续", 68, rgb("35684f")), ("battle/st1", won_star, 66, -0.3), ("battle/st2", won_star, 80),
     ("battle/battle_bg2", dais), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
-    ("img_global/item_box_bg", ui.tile, 50, 2), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
+    ("img_global/item_box_bg", ui.tile, 50), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
     ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", news_band), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
 ]
 MENU = [(gear, "设置"), (back_arrow, "撤兵"), (flag, "胜负"), (star, "集星"), (hourglass, "回合"), (chevrons, "自动")]

@@ -21,10 +21,6 @@ def lay(sheet, picture, x, y):
     return sheet
 
 
-def card():
-    return lay(ui.panel(290, 368, surface=CARD), ui.divider(250), 145, 86)
-
-
 def suit_panel():
     sheet = ui.panel(400, 320, 32)
     for y in (152, 226):
@@ -37,7 +33,7 @@ def reward_box():
 
 
 def choice_panel():
-    return lay(ui.panel(580, 360, 50), ui.inset(548, 221, 0.3), 290, 171)
+    return lay(ui.panel(604, 360, 50, margin=3), ui.inset(548, 221, 0.3), 302, 171)
 
 
 def recipe_board():
@@ -86,7 +82,7 @@ def tab_caption(text, chosen):
 
 def pictures():
     yield "img_global/global_bg", ui.panel(600, 388, 40)
-    yield "img_global/info_bg1", card()
+    yield "img_global/info_bg1", ui.panel(290, 368, surface=CARD)
     yield "img_global/suit_bg1", suit_panel()
     yield "img_global/suit_bnt1", ui.button(72, 32, "blue", False, "套装", 16)
     yield "img_global/xz_box_bg1", choice_panel()

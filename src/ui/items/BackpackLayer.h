@@ -7,6 +7,7 @@
 #include "model/goods/HistoryGoods.h"
 
 class GoodsFace;
+using BPGoodsSprite = GoodsFace;
 class Pager;
 class Tabs;
 namespace engine {
@@ -28,7 +29,7 @@ public:
 private:
     struct PackGoods {
         engine::Node* frame = nullptr;
-        GoodsFace* tile = nullptr;
+        BPGoodsSprite* tile = nullptr;
     };
 
     void initControl();

@@ -15,9 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr float kCardLeft = -123, kCardRowHeight = 20, kCardRowWidth = 254;
-constexpr TextLook cardText(Color color) {
-    return {.size = 16, .color = color, .anchor = Anchors::Left};
-}
 
 }  // namespace
 
@@ -42,7 +39,7 @@ void GoodsCard::addHead() {
     addChild(GoodsFace::create({-90, 132}, TileLooks::Card)->show(item_.getGoodsId()));
     const int quality = starLevelRow(item_.starLevel()).quality;
     const Color nameColor = quality != 0 ? ITools::getPZColor(quality) : Color{255, 255, 153};
-    addChild(textAt({-50, 154}, item_.GetGoodsName(0), {.color = nameColor, .anchor = Anchors::Left}));
+    addChild(textAt({-50, 154}, item_.GetGoodsName(0), itemText(nameColor, Anchors::Left, 18)));
     if (item_.starLevel() > 0) {
         addChild(largeStar({-90, 112}, item_.starLevel()));
         addChild(qualityGlow({-91, 131}, quality));
@@ -77,7 +74,7 @@ void GoodsCard::addAbilityRow(Kind kind) {
         return;
     }
     const Vec2 end = addRow(ability, std::to_string(power), Colors::Yellow);
-    if (item_.starLevel() != 0) addChild(textAt(end, IntToString_Sign(bonus), cardText(Colors::Green)));
+    if (item_.starLevel() != 0) addChild(textAt(end, IntToString_Sign(bonus), itemText(Colors::Green)));
 }
 
 void GoodsCard::addStrengtheningRows() {
@@ -85,7 +82,7 @@ void GoodsCard::addStrengtheningRows() {
     if (count == 0) return;
     Vec2 place = addRow(LL("qianghua"), "");
     for (const auto& [text, color] : strengtheningLines(item_, count)) {
-        addChild(textAt(place, text, cardText(color)));
+        addChild(textAt(place, text, itemText(color)));
         place.y -= kCardRowHeight;
     }
     rows_ += count - 1;

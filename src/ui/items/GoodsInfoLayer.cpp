@@ -54,7 +54,7 @@ void GoodsInfoLayer::addHead() {
     if (stars > 0) face->addChild(largeStar({middleOf(*face).x, 6}, stars));
 
     panel_->addChild(textAt({102, top - 11}, item_.GetGoodsName(0),
-                            {.color = ITools::getPZColor(quality), .anchor = Anchors::Left}));
+                            itemText(ITools::getPZColor(quality), Anchors::Left, 18)));
     addCategoryAndGem(panel_, {102, top - 34}, item_);
     if (item_.GetGoodsType() == kGoodsStackable)
         panel_->addChild(textAt({102, top - 56}, formatText(LL("yiyongyoudjian"), item_.getStoreNum()),

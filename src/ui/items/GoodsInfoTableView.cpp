@@ -50,10 +50,9 @@ void GoodsInfoTableView::addHeading(const std::string& text) {
 
 void GoodsInfoTableView::addValue(const TextPiece& value) {
     const float width = std::min(224.f, contentSize().width - heading_.x);
-    Label* const label =
-        addTo(page_->column(),
-              textAt({heading_.x, -page_->depth()}, value.text,
-                     {.size = 16, .color = value.color, .anchor = Anchors::TopLeft, .box = {width, 0}}));
+    Label* const label = addTo(page_->column(), textAt({heading_.x, -page_->depth()}, value.text,
+                                                       itemText(value.color, Anchors::TopLeft)));
+    label->setBox({width, 0});
     if (label->lineCount() > 2) label->setBox({width, 2 * label->lineHeight()});
     page_->addGap(std::max(label->contentSize().height, heading_.y) + kInfoLineGap);
 }
@@ -66,8 +65,7 @@ void GoodsInfoTableView::addAbility(const HistoryGoods& item) {
                          ->contentSize();
     if (const int bonus = item.getStarAddVal(-1))
         page_->column()->addChild(textAt({kInfoIndent + row.width + 5, -page_->depth()},
-                                         IntToString_Sign(bonus),
-                                         {.size = 16, .color = Colors::Green, .anchor = Anchors::TopLeft}));
+                                         IntToString_Sign(bonus), itemText(Colors::Green, Anchors::TopLeft)));
     page_->addGap(row.height + kInfoLineGap);
 }
 

@@ -22,6 +22,11 @@ std::string specialEffectText(const HistoryGoods& item);
 /// Empty for a trait without a row.
 std::string traitInfo(int traitId);
 
+/// Quality colours need an edge to be read on a card.
+constexpr TextLook itemText(engine::Color color, engine::Vec2 anchor = Anchors::Left, float size = 16) {
+    return {.size = size, .color = color, .anchor = anchor, .outline = {58, 30, 12}};
+}
+
 /// A heading in dark red, which gets a colon, with its value.
 KeyValueRow* itemRow(engine::Vec2 position, const std::string& heading, const std::string& value = {},
                      engine::Color color = Colors::White, engine::Vec2 anchor = Anchors::Left);

@@ -15,6 +15,7 @@ struct TileLooks {
                                       .count = {Anchors::BottomRight, {-4, 0}, Anchors::BottomRight},
                                       .countStyle = GoodsLook::Count::TenThousands,
                                       .countOnTop = true};
+    /// BPGoodsSprite
     static constexpr GoodsLook Bag{.frame = nullptr,
                                    .soulMark = kRoundSoul,
                                    .mark = {Anchors::Middle, {-15, 15}, Anchors::Middle},

@@ -6,6 +6,7 @@
 #include "data/TextLookup.h"
 #include "net/ITools.h"
 #include "ui/items/GoodsCard.h"
+#include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
 
 using namespace engine;
@@ -71,7 +72,7 @@ void GoodsDealLayer::initControl(int count) {
 
 void GoodsDealLayer::addModeStrip() {
     if (mode_ == DealMode::Material)
-        card_->addChild(textAt({0, -118}, LL("makewarning"), {.size = 16, .color = Colors::Red}));
+        card_->addChild(textAt({0, -118}, LL("makewarning"), itemText(Colors::Red, Anchors::Middle)));
     if (!sellsAnOffer()) return;
     card_->addChild(sharedPicture("new_ui/shop/shop_bg3.png", {0, -115}));
     if (!offer_.iconPath.empty()) card_->addChild(sharedPicture(offer_.iconPath, {-48, -115}));
