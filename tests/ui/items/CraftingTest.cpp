@@ -89,7 +89,7 @@ TEST_F(Crafting, ALateReplyTakesWhatWasSentAndNothingElseIsSentMeanwhile) {
     EXPECT_EQ(history->consumables[kTea], 10);
 }
 
-TEST_F(Crafting, NothingIsCraftedWithoutProductOrTakenWithoutResult) {
+TEST_F(Crafting, NothingIsCraftedWithoutProductOrTakenAfterARefusal) {
     MergeLayer* const screen = MergeLayer::create(CraftKind::Tower, true);
     show(screen);
     tap("imgtxt7_3.png");
@@ -97,7 +97,7 @@ TEST_F(Crafting, NothingIsCraftedWithoutProductOrTakenWithoutResult) {
     EXPECT_FALSE(shows("icon_gb.png"));
     EXPECT_EQ(server.received("compose"), 0);
 
-    answer("compose", "id original gameToken", "[1]");
+    server.misbehave("compose", Fault::Refuse);
     MergeLayer* const workshop = MergeLayer::create(CraftKind::Ordinary, true);
     show(workshop);
     workshop->updateShow(3);

@@ -76,12 +76,14 @@ TEST_F(ItemActions, OffersAreBoughtAtTheirDiscountFromEitherShop) {
     EXPECT_EQ(history->consumables[2002], 10);
 }
 
-TEST_F(ItemActions, NothingChangesInASeasonOrWithoutAResult) {
-    answer("useGood", "id gameToken", "3");
+TEST_F(ItemActions, NothingChangesInASeasonOrAfterARefusal) {
+    server.misbehave("useGood", Fault::Refuse);
     show(GoodsDealLayer::create(stack(kGift), this, DealMode::Bag));
     tap(kUse);
+    StartedGame::frames(120);
     history->seasonBattle = true;
     tap(kUseTen);
+    EXPECT_TRUE(comesToShow(LL("saijinfo13")));
     EXPECT_EQ(server.received("useGood"), 1);
     EXPECT_EQ(server.received("useGoods"), 0);
     EXPECT_EQ(history->consumables[kGift], 11);
