@@ -2,6 +2,7 @@
 
 #include "app/SceneHandler.h"
 #include "base/Dice.h"
+#include "battle/panels/LabelSprite.h"
 #include "battle/rules/Vitals.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
@@ -101,6 +102,7 @@ void WholeBattle::answerWhatShows() {
     if (BattleScreen* const battle = BattleScreen::current()) {
         answer(*battle);
         if (battle->talkLayer->isVisible()) battle->talkLayer->showNextLabel();
+        battle->tipBox->setVisible(false);
     }
 }
 
