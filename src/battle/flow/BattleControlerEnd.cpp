@@ -6,6 +6,7 @@
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/ReturnScreens.h"
 #include "battle/flow/Terms.h"
+#include "battle/panels/MenuBarLayer.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
@@ -83,6 +84,7 @@ void BattleControler::noteParticipants() {
 void BattleControler::clearField() {
     engine::Director::instance().setTimeScale(1);
     history->sceneMode = SceneModes::Result;
+    screen->menuBar->setVisible(false);
     for (const int index : participants_) history->heroes[index].recoverState();
     returnBorrowedHeroes();
     history->clearSceneData();

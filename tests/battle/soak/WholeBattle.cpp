@@ -9,6 +9,7 @@
 #include "battle/story/TalkLayer.h"
 #include "engine/services/Log.h"
 #include "model/unit/ActorJoinOwnDate.h"
+#include "net/PVPData.h"
 #include "script/ScriptUnits.h"
 
 using engine::Director;
@@ -56,6 +57,7 @@ void WholeBattle::start(const Plan& plan) {
     state.battleWarId = plan.warId;
     state.BattleMode = tables.warMap.row(plan.warId)->battleMode;
     state.battleSubStage = 1;
+    PVPData::getInstance()->MapID = tables.warMap.row(plan.warId)->mapNumber;
     state.scriptVars.clear();
     state.ownList.clear();
     for (const int index : state.army) state.AddBattleOwn(index);
