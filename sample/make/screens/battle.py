@@ -84,6 +84,16 @@ def medal(draw, caption="", size=56, tone=LACQUER, dim=False, **values):
     return sheet
 
 
+def menu_tab(size=50):
+    """Its right half slides off the screen, so the name stands in the left one."""
+    sheet = Sheet(size, size)
+    c = sheet.c
+    c.arc(12, 13, 10, math.pi, math.pi * 1.5), c.line_to(size + 4, 3), c.line_to(size + 4, size - 3), c.arc(12, size - 13, 10, math.pi / 2, math.pi), c.close_path()
+    c.set_source(gradient((0, 0, 0, size), [(0, lighter(LACQUER, 0.3)), (1, darker(LACQUER, 0.35))])), c.fill_preserve(), ui.gilded(c, 0, 0, size, size, 2.4)
+    c.save(), c.translate(23, 12), c.scale(0.26, 0.26), earlier(c), c.restore()
+    return written(written(sheet, "菜", 14.5, 17, 15), "单", 14.5, 33, 15)
+
+
 def gear(c):
     c.translate(50, 50)
     for tooth in range(8):
@@ -323,7 +333,7 @@ PICTURES = [
     # Menus
     ("icon_ui/icon9_1", medal, back_arrow, "返回", 60), ("icon_ui/icon9_2", medal, icons.scroll, "技能", 60, INDIGO), ("icon_ui/icon9_3", medal, icons.scroll, "技能", 60, INDIGO, True),
     ("icon_ui/icon9_4", medal, icons.pouch, "物品", 60, rgb("35684f")), ("icon_ui/icon9_5", medal, icons.pouch, "物品", 60, rgb("35684f"), True), ("icon_ui/icon9_6", medal, flag, "待命", 60, rgb("7a5a2c")),
-    ("icon_ui/icon2_99", medal, earlier, "菜单", 50), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
+    ("icon_ui/icon2_99", menu_tab), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
     # The round's banner
     ("battle/warround_txt1", on_band, title("我军行动", 44), 560, 72),
     ("battle/warround_txt2", on_band, title("敌军行动", 44, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), 560, 72), ("battle/warround_txt3", round_number),

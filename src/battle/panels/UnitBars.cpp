@@ -52,7 +52,7 @@ UnitBars::UnitBars(Node& background, float top) {
     mpIcon_ = addTo(&background, sharedPicture("new_ui/battle/use_mp.png", {kBarIconX, mpRow + 1}));
     background.addChild(sharedPicture("new_ui/battle/use_box.png", {kBarMiddle, mpRow}));
     mpBar_ = addBar(background, "new_ui/battle/use_box_mp.png", mpRow);
-    mpText_ = addTo(&background, textAt({kBarMiddle, mpRow}, "", {.size = 16}));
+    mpText_ = addTo(&background, textAt({kBarMiddle, mpRow}, "", {.size = 16, .outline = Colors::Black}));
 }
 
 void UnitBars::showName(const HistoryActor& unit) {
@@ -65,7 +65,7 @@ void UnitBars::showHp(const HistoryActor& unit, float change) {
     const int maximum = totalHp(unit);
     showValue(*hpBar_, *hpText_, currentHp(unit), change, maximum);
     const bool armoured = unit.barrierPoints != 0;
-    hpText_->setOutline({212, 60, 55}, armoured ? 1 : 0);
+    hpText_->setOutline(armoured ? Color{212, 60, 55} : Colors::Black, 1);
     armourBar_->setVisible(armoured);
     fillBar(*armourBar_, unit.barrierPoints, maximum);
 }
