@@ -75,6 +75,7 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              campaignRequests,
              warEntryRequests,
              warResultRequests,
+             equipmentRequests,
              mailRequests,
              itemRequests,
          })

@@ -11,11 +11,12 @@ namespace host {
 Doors accountDoors();
 Doors battleDoors();
 Doors dialogDoors();
+Doors equipmentDoors();
 Doors hubDoors();
 Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, battleDoors, dialogDoors, hubDoors, itemDoors,
+    accountDoors, battleDoors, dialogDoors, equipmentDoors, hubDoors, itemDoors,
 };
 
 const Doors& allDoors() {

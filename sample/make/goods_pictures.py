@@ -23,7 +23,7 @@ GOODS = {
     59: (cuirass, rgb("a57a48"), False, BRONZE), 60: (cuirass, rgb("b08c46")), 61: (cuirass, rgb("6d7078"), True, CINNABAR),
     100: (pendant, rgb("b98a45")), 101: (pendant, rgb("8fd0ae")), 102: (pouch,), 103: (mirror,), 104: (pendant, SILK, INK), 105: (shoes,),
     106: (scroll, rgb("e6c84f"), "符"), 107: (stamp, GOLD), 108: (pill, FROST, 1),
-    300: (robe, CINNABAR, GOLD), 301: (robe, MOON, FROST), 310: (blade, EMBER, GOLD), 320: (robe, NIGHT, GOLD), 1000: (scroll, PAPER, "君"),
+    300: (robe, CINNABAR, GOLD), 301: (robe, MOON, FROST), 310: (blade, EMBER, GOLD), 311: (blade, FROST, MOON), 320: (robe, NIGHT, GOLD), 1000: (scroll, PAPER, "君"),
     1501: (gem,), 1502: (gem, rgb("4f9a7c")), 1503: (gem, rgb("8a5cc0")),
     2001: (bottle,), 2002: (bottle, rgb("b5533a"), JADE), 2003: (cup,), 2004: (cup, rgb("b98a5a"), rgb("b8792e")), 2005: (pill, rgb("5c9a4c")), 2006: (pill, GOLD),
     2007: (bottle, rgb("7c5a3a"), CINNABAR), 2008: (cup, rgb("a9c0c4"), rgb("7fa05a")), 2009: (scroll, rgb("e6c84f"), "护"), 2010: (incense,),

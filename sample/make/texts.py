@@ -14,13 +14,14 @@ DOCUMENT = """<?xml version="1.0" encoding="UTF-8"?>
 
 
 def read(files):
-    """A key and its text a line; a # opens a remark."""
+    """A key and its text a line; a # opens a remark, and a ~ in a key stands for a blank."""
     texts = {}
     for file in files:
         for number, line in enumerate(file.read_text().splitlines(), 1):
             if not line or line.startswith("#"):
                 continue
             key, _, text = line.partition(" ")
+            key = key.replace("~", " ")
             if not text or key in texts:
                 raise ValueError(f"{file.name}:{number}: {key} {'stands twice' if text else 'has no text'}")
             texts[key] = text.replace("\\n", "\n")

@@ -44,7 +44,7 @@ def jobs():
 DRESSES = {1: (rgb("3f7f6a"), BRONZE), 18: (rgb("7fa6c9"), rgb("dfe6ec")), 19: (rgb("b3352b"), rgb("f1d9a0")),
            300: (rgb("b3352b"), GOLD), 301: (rgb("e6e3da"), rgb("a9b8c4")), 320: (rgb("33303c"), rgb("7a5c9c")),
            10019: (rgb("b3352b"), rgb("f1d9a0")), 10020: (rgb("8a2a48"), GOLD)}
-SKINS = {1: GOLD, 18: rgb("a9d4e8"), 19: rgb("ff9a5c"), 310: rgb("ff7a3c"), 10019: rgb("ff9a5c"), 10020: GOLD}
+SKINS = {1: GOLD, 18: rgb("a9d4e8"), 19: rgb("ff9a5c"), 310: rgb("ff7a3c"), 311: rgb("a9d4e8"), 10019: rgb("ff9a5c"), 10020: GOLD}
 
 
 def make(out):

@@ -109,7 +109,6 @@ void openUnitDetails(HistoryActor&, EventDelegate* battle) {
     battle->ResetBattleScreenState();
 }
 
-
 // --- Where the city and its top bar lead
 
 static void backToTheHub() {
@@ -120,11 +119,6 @@ static void backToTheHub() {
 // Heroes
 void openLordDetail() {}
 void openRoster() {
-    notBuiltYet();
-}
-
-// Equipment
-void openSmithy() {
     notBuiltYet();
 }
 

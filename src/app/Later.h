@@ -68,9 +68,6 @@ public:
 void openLordDetail();
 void openRoster();
 
-// Equipment
-void openSmithy();
-
 // Challenges
 void openChallengeHub(int mode);
 void openDailyScenes();

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int kStrengtheningStones = 10002;
 enum UseKind { kGift = 14, kChoiceBox = 15, kAbilityItem = 88 };
 
 const Json::Value& itemRowOf(const Call& call, int goodsId) {

@@ -38,6 +38,7 @@ Requests sessionRequests();
 Requests campaignRequests();
 Requests warEntryRequests();
 Requests warResultRequests();
+Requests equipmentRequests();
 Requests mailRequests();
 Requests itemRequests();
 

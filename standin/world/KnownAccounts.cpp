@@ -26,6 +26,17 @@ void fillBag(Player& player) {
     player.grant({{2013, 11}, {2014, 1}, {2015, 2}, {2031, 25}, {2032, 2}});  // to open and to use
 }
 
+/// For smithy and wardrobe: more weapons for the lord than one page holds, gems, and all fashions but one.
+void fillArmoury(Player& player) {
+    constexpr int kMoonSword = 4;
+    player.grant({{kMoonSword, 1}});
+    player.items.back().star = 6;
+    player.items.back().properties = {5, 17};
+    for (const int goodsId : {1, 2, 3, 6, 7, 8, 14, 15}) player.grant({{goodsId, 2}});
+    player.grant({{16, 1}, {101, 1}, {1501, 3}, {1502, 2}});
+    player.grant({{300, 1}, {301, 1}, {310, 1}, {320, 1}});
+}
+
 /// Has come some way, to look around with.
 void makeTraveller(World& world, Player& player, const char* name) {
     player.create(name, 0, 11);
@@ -54,6 +65,7 @@ void makeVeteran(World& world, Player& player) {
         for (const Json::Value& row : world.tables.rows(table))
             player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
+    fillArmoury(player);
     player.paid = 60;
     player.currencies = {{kJade, 90000}, {kGold, 5000000}, {10002, 9000},
                          {10003, 900},   {10004, 9000},    {10005, 9000}};

@@ -8,7 +8,7 @@
 
 /// Goods id → count.
 using Goods = std::map<int, int>;
-constexpr int kJade = 10000, kGold = 10001, kSweepTicket = 2018;
+constexpr int kJade = 10000, kGold = 10001, kStrengtheningStones = 10002, kSweepTicket = 2018;
 
 class Tables {
 public:

@@ -8,6 +8,7 @@
 #include "model/state/PlayerInfo.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
@@ -38,7 +39,7 @@ void tapBenefits() {
 
 void tapSmithy() {
     constexpr int kAllEquipment = 3;
-    history->GetAllTreasure(kAllEquipment).empty() ? refuseIcon("mybwkyqh") : openSmithy();
+    history->GetAllTreasure(kAllEquipment).empty() ? refuseIcon("mybwkyqh") : EquipmentUp::open();
 }
 
 void tapClan() {

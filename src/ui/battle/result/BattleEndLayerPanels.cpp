@@ -14,6 +14,7 @@
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
+#include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
@@ -179,9 +180,12 @@ void BattleEndLayer::SetFailShow() {
 void BattleEndLayer::addTips() {
     constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
     board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
-    void (*const advised[])() = {openTavern,        openRoster,
-                                 openSmithy,        [] { MergeLayer::open(CraftKind::Ordinary, true); },
-                                 openExchangeShops, openLordDetail};
+    void (*const advised[])() = {openTavern,
+                                 openRoster,
+                                 [] { EquipmentUp::open(); },
+                                 [] { MergeLayer::open(CraftKind::Ordinary, true); },
+                                 openExchangeShops,
+                                 openLordDetail};
     for (int tip = 0; const auto open : advised) {
         const char* const text = LL(formatText("battletishi%02d", tip + 1).c_str());
         Button* const button = addTo(
