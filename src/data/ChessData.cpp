@@ -37,7 +37,8 @@ bool ChessData::isForbidden(std::string_view text) const {
 }
 
 const KillText* ChessData::killText(int heroIndex) const {
-    return dic_hero.row(heroIndex) ? dic_kill_txt.row(killIdTable[static_cast<size_t>(heroIndex)]) : nullptr;
+    const auto index = static_cast<size_t>(heroIndex);
+    return index < killIdTable.size() ? dic_kill_txt.row(killIdTable[index]) : nullptr;
 }
 
 int ChessData::groupLength(int traitType) const {

@@ -47,6 +47,8 @@ public:
 
     /// One tick of the current state (BattleControlerStates.cpp).
     void Ontimer();
+    /// Goes on with the scene's event checks, as after every action.
+    void checkEvents();
 
     // --- Choices of the player and the computer (BattleControlerChoices.cpp)
     void ShowMoveRegion();
@@ -107,7 +109,6 @@ private:
     void enter(ControlerState next, int ticks = 0);
     bool countsDown() { return counter-- > 0; }
     bool scriptIsDone();
-    void checkEvents();
     void runStartSection();
     void playEntry();
     void startTurn();

@@ -134,9 +134,7 @@ void listReactions(BattleAI& ai, const HistoryActor* target, std::optional<DPoin
             listSupporters(ai, *target, pushedTo.value_or(standingCell(*target)));
         }
     }
-    if (target->isHadSpecial(Traits::SkillStrikeBack) &&
-        Dice::chance(target->getSpecialInt(Traits::SkillStrikeBack)) && action.mainHurt >= 1)
-        ai.targetType308 = 1;
+    if (rollsTrait(*target, Traits::SkillStrikeBack) && action.mainHurt >= 1) ai.targetType308 = 1;
 }
 
 }  // namespace

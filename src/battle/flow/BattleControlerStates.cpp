@@ -287,9 +287,7 @@ void BattleControler::finishWalk() {
         MoveList::clearMoveList();
         return checkEvents();
     }
-    const bool onlyMoves =
-        history->curActor->getActorIdAttributeValue("ACTOR_ONLY_MOVE") == OnlyMove::UnderWay;
-    SelectAction(onlyMoves ? ActionChoice::Stand : ActionChoice::Attack);
+    SelectAction(mayOnlyMove(*history->curActor) ? ActionChoice::Stand : ActionChoice::Attack);
 }
 
 void BattleControler::actAfterWalk() {

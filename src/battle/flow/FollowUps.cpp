@@ -124,7 +124,7 @@ ActionGain& FollowUps::play(Playback playback) {
 
 // --- The end
 
-/// The player moves the unit that the skill has spurred on; the computer makes no use of that.
+/// The player moves the unit that the skill controls; the computer makes no use of that.
 void FollowUps::dispatchMove() {
     HistoryActor* const unit = history->FindBattleActor(std::exchange(ai().recruitTargetId, 0) - 1);
     if (!isAlive(unit) || BattleControler::auto_run) return;
@@ -154,7 +154,8 @@ void FollowUps::actAgain() {
 }
 
 void FollowUps::endAction() {
-    ai().targetType308 = 0;  // or the next action's target would answer in this one's place
+    // What was never answered must not reach into the next unit's action.
+    ai().targetType308 = ai().followUpLock = 0;
     endRide();
     controler.endAction();
 }

@@ -19,17 +19,13 @@ SkillAttr* counterSkillOf(const HistoryActor& unit) {
                : skillOfTrait(unit.type308Seid);
 }
 
-bool rollsTrait(const HistoryActor& unit, int trait) {
-    return unit.isHadSpecial(trait) && Dice::chance(unit.getSpecialInt(trait));
-}
-
 }  // namespace
 
 /// A sure blow from wherever the target stands. The action that has played stays the current one.
 void FollowUps::BounceAttack() {
     BattleAI& rolls = ai();
-    HistoryActor *const attacker = rolls.actor, *const unit =
-                                                    history->FindBattleActor(rolls.seid796TargetId - 1);
+    HistoryActor* const attacker = rolls.actor;
+    HistoryActor* const unit = history->FindBattleActor(rolls.seid796TargetId - 1);
     if (unit && rolls.mostGain &&
         std::ranges::count(rolls.mostGain->targets, unit, &ActionSingleGain::actor) > 0) {
         ActionGain played = std::exchange(*rolls.mostGain, {.isCounterAttack = true});

@@ -9,21 +9,13 @@
 #include "battle/rules/MoveList.h"
 #include "battle/rules/Traits.h"
 
-static void turnTo(HistoryActor& unit, const HistoryActor& other) {
-    enum { kUp, kRight, kDown, kLeft };
-    if (other.cell_x != unit.cell_x)
-        unit.direction = other.cell_x > unit.cell_x ? kRight : kLeft;
-    else if (other.cell_y != unit.cell_y)
-        unit.direction = other.cell_y < unit.cell_y ? kUp : kDown;
-}
-
 void FollowUps::assault() {
     AssaultRequest request = std::exchange(ai().assaultRequest, {});
     const HistoryActor* const attacker = history->FindBattleActor(request.attackerId);
     HistoryActor* const target = history->FindBattleActor(request.targetId);
     if (!attacker || !target || !firstTarget()) return;
     const auto push = [&](std::optional<DPoint> cell) {
-        turnTo(*target, *attacker);
+        turnToward(*target, standingCell(*attacker));
         moveIfFree(*target, cell);
     };
     const std::vector<ActionSingleGain>& entries = ai().mostGain->targets;
@@ -174,9 +166,10 @@ void FollowUps::flee() {
             refuge = path->end();
             MoveList::move_index = index;
         }
-    ActionGain& walk = rolls.mostGain ? *rolls.mostGain : rolls.mostGain.emplace();
-    walk.targets = {{.actor = unit, .forcedWalk = true, .walkTarget = refuge}};
-    walk.isCounterAttack = true;
-    walk.skill = nullptr;
+    // A new action: the one who flees must not get the attacker's drain, cost or item.
+    const int kills = rolls.mostGain ? rolls.mostGain->playbackKills : 0;
+    rolls.mostGain = ActionGain{.targets = {{.actor = unit, .forcedWalk = true, .walkTarget = refuge}},
+                                .isCounterAttack = true,
+                                .playbackKills = kills};
     play();
 }

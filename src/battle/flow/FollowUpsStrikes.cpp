@@ -61,7 +61,7 @@ void FollowUps::surround() {
         return;
     }
     striker->surroundChosen = true;
-    if (rolls.mostGain->canCounter) rolls.followUpLock = rolls.followUpLock == 1 ? 2 : 0;
+    if (rolls.followUpLock != 0) rolls.followUpLock = rolls.mostGain->canCounter ? 2 : 0;
     strike(*striker, *surrounded, AttackKinds::Plain);
     rolls.surroundCount = std::max(rolls.surroundCount - 1, 0);
 }

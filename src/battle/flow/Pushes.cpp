@@ -16,13 +16,12 @@ static bool resistsPush(const HistoryActor& unit) {
 
 std::optional<DPoint> ActorAssault(const HistoryActor& pusher, const HistoryActor& pushed, int cells,
                                    bool noResist) {
-    constexpr int kImpassable = 255;
     if (!noResist && resistsPush(pushed)) return {};
     const DPoint away = stepToward(standingCell(pusher), standingCell(pushed));
     const DPoint landing{pushed.cell_x + cells * away.x, pushed.cell_y + cells * away.y};
     const int job = pusher.getActorIdAttributeValue("ACTOR_JOBID");
     if (!isFreeCell(landing) || history->HasElem(landing.x, landing.y, job) ||
-        qmData->dic_jobWalk.at(job, history->terrainAt(landing.x, landing.y)) == kImpassable)
+        isImpassableFor(pusher, landing))
         return {};
     return landing;
 }

@@ -49,15 +49,12 @@ void bringBack(HistoryActor& unit, const HistoryActor& watched) {
 
 /// The k-th cell of the row's shape; the watched unit's own where there is none to stand on.
 DPoint placeOf(const NetEliteSoldiers& row, int k, const HistoryActor& unit, const HistoryActor& watched) {
-    constexpr int kImpassable = 255;
     const RangeRow* const shape = row.range > 0 ? qmData->dic_atk_se.row(row.range - 1) : nullptr;
     if (!shape || k >= shape->count || k >= std::ssize(shape->offsets)) return standingCell(watched);
     const auto [dx, dy] = shape->offsets[static_cast<size_t>(k)];
     const DPoint cell{std::clamp(watched.cell_x + dx, 0, history->mapWidth - 1),
                       std::clamp(watched.cell_y + dy, 0, history->mapHeight - 1)};
-    const int cost = qmData->dic_jobWalk.at(unit.getActorIdAttributeValue("ACTOR_JOBID"),
-                                            history->terrainAt(cell.x, cell.y));
-    return cost == kImpassable ? standingCell(watched) : cell;
+    return isImpassableFor(unit, cell) ? standingCell(watched) : cell;
 }
 
 /// A hero who isn't in the battle, or a fallen enemy; else null.

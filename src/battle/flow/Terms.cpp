@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Dice.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/States.h"
 #include "battle/rules/Traits.h"
@@ -37,13 +38,35 @@ bool areAdjacent(const HistoryActor& a, const HistoryActor& b) {
     return std::abs(a.cell_x - b.cell_x) <= 1 && std::abs(a.cell_y - b.cell_y) <= 1;
 }
 
+bool mayOnlyMove(const HistoryActor& unit) {
+    return unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") == OnlyMove::UnderWay;
+}
+
+bool rollsTrait(const HistoryActor& unit, int trait) {
+    return unit.isHadSpecial(trait) && Dice::chance(unit.getSpecialInt(trait));
+}
+
 bool isFreeCell(DPoint cell) {
     return isOnMap(cell) && !history->FindActorPosition(cell.x, cell.y);
+}
+
+bool isImpassableFor(const HistoryActor& unit, DPoint cell) {
+    constexpr int kImpassable = 255;
+    return qmData->dic_jobWalk.at(unit.getActorIdAttributeValue("ACTOR_JOBID"),
+                                  history->terrainAt(cell.x, cell.y)) == kImpassable;
 }
 
 void putOnCell(HistoryActor& unit, DPoint cell) {
     unit.cell_x = static_cast<uint16_t>(cell.x);
     unit.cell_y = static_cast<uint16_t>(cell.y);
+}
+
+void turnToward(HistoryActor& unit, DPoint cell) {
+    enum { kUp, kRight, kDown, kLeft };
+    if (cell.x != unit.cell_x)
+        unit.direction = cell.x > unit.cell_x ? kRight : kLeft;
+    else if (cell.y != unit.cell_y)
+        unit.direction = cell.y < unit.cell_y ? kUp : kDown;
 }
 
 bool moveIfFree(HistoryActor& unit, std::optional<DPoint> cell) {
@@ -79,15 +102,17 @@ int rangeCountOf(const SkillAttr& skill, const HistoryActor& caster) {
     return range ? range->count : 0;
 }
 
+bool rowReaches(const RangeRow* row, DPoint origin, DPoint cell) {
+    return row && row->count > 0 &&
+           std::ranges::count(row->offsets, RangeRow::Offset{cell.x - origin.x, cell.y - origin.y}) > 0;
+}
+
 bool skillReaches(const SkillAttr& skill, const HistoryActor& caster, DPoint cell) {
-    const RangeRow::Offset offset{cell.x - caster.cell_x, cell.y - caster.cell_y};
-    return rangeCountOf(skill, caster) >= 1 &&
-           std::ranges::count(rangeOf(skill, caster)->offsets, offset) > 0;
+    return rowReaches(rangeOf(skill, caster), standingCell(caster), cell);
 }
 
 bool canAfford(const SkillAttr& skill, HistoryActor& caster) {
-    return skill.BeingAbleToCastSpells(&caster) &&
-           caster.getActorIdAttributeValue("CUR_MP") >= skill.GetMpConsume(&caster, 0);
+    return skill.BeingAbleToCastSpells(&caster) && currentMp(caster) >= skill.GetMpConsume(&caster, 0);
 }
 
 SkillAttr* supportSkillOf(const HistoryActor& unit) {

@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 
 class SkillAttr;
+struct RangeRow;
 
 struct HeroTypes {
     enum : int { Single, Main, Mirror };
@@ -34,9 +35,17 @@ bool isDisabled(const HistoryActor& unit);
 bool castsFreely(const HistoryActor& unit);
 bool isOutOfSight(const HistoryActor& unit);
 bool areAdjacent(const HistoryActor& a, const HistoryActor& b);
+/// It has acted, and only its walk afterwards is left.
+bool mayOnlyMove(const HistoryActor& unit);
+/// It has the trait, and the chance in its first parameter comes up.
+bool rollsTrait(const HistoryActor& unit, int trait);
 
 bool isFreeCell(DPoint cell);
+/// Whether the terrain is closed to the unit's job.
+bool isImpassableFor(const HistoryActor& unit, DPoint cell);
 void putOnCell(HistoryActor& unit, DPoint cell);
+/// Sideways when the columns differ.
+void turnToward(HistoryActor& unit, DPoint cell);
 /// Moves it only when there is a cell and nobody stands on it.
 bool moveIfFree(HistoryActor& unit, std::optional<DPoint> cell);
 
@@ -55,7 +64,8 @@ HistoryActor* firstOpponentInReach(HistoryActor& unit, Qualifies qualifies) {
 SkillAttr* skillOfNumber(int number);
 /// The skill that a trait names with its first parameter.
 SkillAttr* skillOfTrait(int traitId);
-/// Whether the listed cells of a skill's range hold a cell.
+/// Whether the listed cells of a row, or of a skill's range, hold a cell.
+bool rowReaches(const RangeRow* row, DPoint origin, DPoint cell);
 bool skillReaches(const SkillAttr& skill, const HistoryActor& caster, DPoint cell);
 /// The count of a skill's range row: its cells, or one of RangeCodes.
 int rangeCountOf(const SkillAttr& skill, const HistoryActor& caster);

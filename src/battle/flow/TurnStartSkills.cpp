@@ -118,7 +118,7 @@ void TurnStartSkills::TheUpperHandChild(HistoryActor& unit) {
     const TraitParams& trait = unit.getSpecialMap(Traits::OpeningCast);
     SkillAttr* const skill = skillOfNumber(trait[kSkill]);
     if (std::ssize(unit.getAroundActor(false, trait[kRange] - 1)) < trait[kOpponents]) return;
-    if (!skill || !castsFreely(unit) || unit.getActorIdAttributeValue("CUR_MP") < skill->mpConsume ||
+    if (!skill || !castsFreely(unit) || currentMp(unit) < skill->mpConsume ||
         !skill->BeingAbleToCastSpells(&unit))
         return;
 
@@ -176,7 +176,8 @@ void TurnStartSkills::strikeWarnedCells(HistoryActor& boss, SkillAttr& skill) {
     if (!action.targets.empty()) return resolveAndPlay(std::move(action));
 
     history->CenterActor(&boss);
-    if (ActionLayer* const layer = SceneHandler::getInstance()->getActionLayer())
+    if (ActionLayer* const layer = SceneHandler::getInstance()->getActionLayer();
+        layer && skill.animation.size() > 2)
         layer->RunAction(skill.animation[1], skill.animation[2], nullptr, &boss, "", false);
     if (skill.mp3 != 0) ChessPlayNetSound(skill.mp3, "skill");
 }

@@ -1,11 +1,11 @@
 #include "battle/panels/MenuBarLayer.h"
-#include "battle/flow/Terms.h"
 
 #include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
+#include "battle/flow/Terms.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/BattleSpeed.h"
 #include "battle/screen/MapView.h"

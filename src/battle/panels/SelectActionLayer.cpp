@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ChessViewTool.h"
+#include "battle/flow/Terms.h"
 #include "battle/rules/States.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
@@ -69,7 +70,7 @@ void SelectActionLayer::setActionButton() {
     const HistoryActor* const unit = history->curActor;
     const bool mayAct =
         unit && unit->side == 0 && unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit->isHeld();
-    const bool mayUse = mayAct && unit->getActorIdAttributeValue("ACTOR_ONLY_MOVE") != 2;
+    const bool mayUse = mayAct && !mayOnlyMove(*unit);
     skillButton_->setEnabled(mayUse && !unit->buffFlags[States::Silenced] && knowsAnySkill(*unit));
     goodsButton_->setEnabled(mayUse && hasItemForBattle());
     if (mayAct) setVisible(true);

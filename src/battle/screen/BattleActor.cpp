@@ -4,6 +4,7 @@
 
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "battle/flow/Terms.h"
 #include "battle/panels/GainNumSprite.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
@@ -27,13 +28,6 @@ int walkingPace(const HistoryActor& unit) {
     const JobAttr* const job = unit.jobRow();
     const bool halved = slowness != 0 && !(job && job->move == kSwiftJob);
     return kFullPace / (slowness + 1) / (halved ? 2 : 1);
-}
-
-void turnToward(HistoryActor& unit, DPoint cell) {
-    if (cell.x != unit.cell_x)
-        unit.direction = cell.x < unit.cell_x ? 3 : 1;
-    else if (cell.y != unit.cell_y)
-        unit.direction = cell.y < unit.cell_y ? 0 : 2;
 }
 
 }  // namespace
@@ -166,9 +160,7 @@ void BattleActor::walk() {
     if ((frame_ - 1) % framesACell() == 0) {
         walked_ = {};
         if (nextPoint_ > 0 && nextPoint_ <= path->points.size()) {
-            const auto [x, y] = path->points[nextPoint_ - 1];
-            actor->cell_x = static_cast<uint16_t>(x);
-            actor->cell_y = static_cast<uint16_t>(y);
+            putOnCell(*actor, path->points[nextPoint_ - 1]);
             history->CheckPosActor(actor);
         }
         if (nextPoint_ >= path->points.size()) return endWalk();

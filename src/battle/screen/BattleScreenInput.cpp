@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/Sound.h"
+#include "battle/flow/Terms.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/panels/LandInfoSprite.h"
@@ -23,10 +24,6 @@ bool isChoosing(ControlerState state) {
            state == ChooseDestination || state == DispatchDestination;
 }
 
-bool mayOnlyMove(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") == 2;
-}
-
 bool mayStrike(const HistoryActor& unit) {
     return unit.side == 0 && unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld() &&
            !mayOnlyMove(unit);
@@ -44,9 +41,7 @@ const char* whyItStays(const HistoryActor& unit) {
 /// The first entry of the move list that ends on a cell; −1 when none does.
 int pathTo(DPoint cell) {
     const auto& paths = BattleActor::moveList;
-    const auto path = std::ranges::find(paths, cell, [](const MovePath& way) {
-        return DPoint{way.x, way.y};
-    });
+    const auto path = std::ranges::find(paths, cell, &MovePath::end);
     return path == paths.end() ? -1 : static_cast<int>(path - paths.begin());
 }
 
@@ -206,8 +201,7 @@ void BattleScreen::clickDispatchDestination() {
 
 void BattleScreen::giveUpDispatch() {
     controler.CancelMoveRegion();
-    controler.state = ControlerState::EventChecks;
-    controler.scripts.SetScriptList(Sections::EventChecks);
+    controler.checkEvents();
 }
 
 // --- Stepping back

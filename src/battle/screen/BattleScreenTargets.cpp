@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/Sound.h"
+#include "battle/flow/Terms.h"
 #include "battle/panels/SelectActionLayer.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/SkillKinds.h"
@@ -13,11 +14,6 @@
 #include "model/state/History.h"
 
 namespace {
-
-bool rowReaches(const RangeRow* row, DPoint origin, DPoint cell) {
-    return row && row->count > 0 &&
-           std::ranges::count(row->offsets, RangeRow::Offset{cell.x - origin.x, cell.y - origin.y}) > 0;
-}
 
 /// Empty for an entry that may be chosen.
 std::string refusalOf(const ActionSingleGain& entry, DPoint cell) {
@@ -42,7 +38,7 @@ const char* wrongSideForItem(const HistoryActor& user, DPoint cell) {
 const char* wrongSideForSkill(const HistoryActor& caster, const SkillAttr& skill, DPoint cell) {
     const int range = skill.getSkillAtkId(&caster);
     const bool sparesCaster = skill.object == SkillTargets::OtherAllies;
-    if (rowReaches(qmData->dic_atk_se.row(range), standingCell(caster), cell)) {
+    if (skillReaches(skill, caster, cell)) {
         if (range != 0 && history->FindOppoActorPosition(&caster, cell.x, cell.y))
             return "cijinengbunengyongyudifangbudui";
         if (history->FindOwnActorPosition(&caster, cell.x, cell.y))
