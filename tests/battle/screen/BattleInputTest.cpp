@@ -108,7 +108,7 @@ TEST_F(BattleInputTest, ABarredTargetIsRefused) {
 
 TEST_F(BattleInputTest, AnExchangeTakesTwoUnitsNearEachOther) {
     SkillAttr& exchange = *tables.dic_skill.row(0);
-    exchange.seid = SkillKinds::Harmless;
+    exchange.seid = SkillKinds::ExchangePlaces;
     RangeRow near;
     near.offsets = {{0, 0}, {3, 0}};
     near.count = 2;

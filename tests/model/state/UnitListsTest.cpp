@@ -103,6 +103,8 @@ TEST_F(UnitLists, TheTurnPassesToWhoCanStillAct) {
 
     EXPECT_EQ(state.getNextTauntActor(), nullptr);
     third.buffFlags.set(511, 1);
+    EXPECT_EQ(state.getNextTauntActor(), nullptr);  // it is held
+    third.buffFlags.set(1, 0);
     EXPECT_EQ(state.getNextTauntActor(), &third);
     EXPECT_EQ(state.getNextDeadActor(), nullptr);
     archer.setActorIdAttribute("CUR_HP", 0, false);

@@ -1,0 +1,354 @@
+// What follows an action, in which order, and when the unit may act again.
+#include "battle/flow/FlowFixture.h"
+
+namespace {
+
+class FollowUpsTest : public FlowFixture {
+protected:
+    using Places = std::pair<DPoint, DPoint>;  // of the hero and the foe
+    Places places() const { return {standingCell(hero), standingCell(foe)}; }
+    void weaken(HistoryActor& unit) { setHp(unit, 1, 1000); }
+};
+
+TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
+    forEach<std::string>(
+        {
+            {"a counter", [] {}, "0>20 20>0"},
+            {"none when stunned", [&] { putOn(foe, States::Stunned); }, "0>20"},
+            {"none when killed", [&] { weaken(foe); }, "0>20"},
+            {"double strike", [&] { hero.twiceAttackSure = 100; }, "0>20 0>20 20>0"},
+            {"split strike", [&] { give(hero, Traits::SplitStrike, {100}); }, "0>20 0>20 20>0"},
+            {"flurry",
+             [&] {
+                 give(hero, Traits::Flurry, {100, 2});
+             },
+             "0>20 0>20 0>20 20>0"},
+            {"second counter", [&] { foe.counterTwiceChance = 100; }, "0>20 20>0 20>0"},
+            {"extra counter", [&] { give(foe, Traits::ExtraCounter, {100}); }, "0>20 20>0 20>0"},
+            {"no second counter at the fallen", [&] { foe.counterTwiceChance = 100, weaken(hero); },
+             "0>20 20>0"},
+            {"riposte", [&] { give(hero, Traits::Riposte, {100}); }, "0>20 20>0 0>20"},
+            {"first strike", [&] { foe.preemptChance = 100; }, "20>0 0>20"},
+            {"first strike that kills", [&] { foe.preemptChance = 100, weaken(hero); }, "20>0"},
+            {"first strike, doubled", [&] { foe.preemptChance = foe.twiceAttackSure = 100; },
+             "20>0 20>0 0>20"},
+            {"too quick for it", [&] { foe.preemptChance = 100, give(hero, Traits::NeverPreempted); },
+             "0>20 20>0"},
+            {"revenge", [&] { give(foe, Traits::Revenge), weaken(foe); }, "0>20 20>0"},
+            {"a skill instead of the counter",
+             [&] {
+                 give(foe, Traits::SkillStrikeBack, {100, numberOf(teach({}))});
+             },
+             "0>20 20*0"},
+            {"but not when silenced",
+             [&] {
+                 give(foe, Traits::SkillStrikeBack, {100, numberOf(teach({}))});
+                 putOn(foe, States::Silenced);
+             },
+             "0>20 20>0"},
+            {"the fallen blows up",
+             [&] { give(foe, Traits::DeathCast, {numberOf(teach({.area = kAround}))}), weaken(foe); },
+             "0>20 20*0"},
+        },
+        [&] { return attack(); });
+}
+
+TEST_F(FollowUpsTest, BlowsRunOnToOtherOpponents) {
+    const auto rightAndBehind = [&] { fighter(22, 2, {4, 3}, 500), fighter(23, 2, {3, 4}, 900); };
+    forEach<std::string>(
+        {
+            {"sweep, as far as its number", [&] { rightAndBehind(), give(hero, Traits::Sweep, {2}); },
+             "0>20 20>0 0>22 22>0"},
+            {"everybody but the marked", [&] { rightAndBehind(), hero.markTargetFlag = 1; },
+             "0>20 20>0 0>22 22>0 0>23 23>0"},
+            {"nobody behind", [&] { rightAndBehind(), give(hero, Traits::FrontSweep, {3}); },
+             "0>20 20>0 0>22"},
+            {"after a kill, until one survives",
+             [&] {
+                 rightAndBehind(), weaken(foe), give(hero, Traits::AttackAfterKill, {100, 3});
+             },
+             "0>20 0>22 22>0"},
+            {"after a kill, up to its limit",
+             [&] {
+                 rightAndBehind(), weaken(foe), weaken(unit(22));
+                 give(hero, Traits::AttackAfterKill, {100, 1});
+             },
+             "0>20 0>22"},
+            {"execution of the healthiest",
+             [&] {
+                 rightAndBehind(), weaken(foe), putOn(unit(23), States::Stunned);
+                 give(hero, Traits::Execution, {10});
+             },
+             "0>20 0>23"},
+            {"chain, never back",
+             [&] {
+                 fighter(22, 2, {4, 1}), fighter(23, 2, {5, 0});
+                 give(hero, Traits::ChainStrikes, {5, kAround + 1});
+             },
+             "0>20 0>22 0>23"},
+        },
+        [&] { return attack(); });
+}
+
+TEST_F(FollowUpsTest, ComradesJoinInFromTheLastToTheFirst) {
+    const auto guards = [&] {
+        give(fighter(1, 0, {4, 2}), Traits::GuardStrike, {100, 1});
+        give(fighter(10, 1, {2, 2}), Traits::GuardStrike, {100, 1});
+    };
+    const auto supporter = [&](DPoint cell) {
+        give(fighter(2, 0, cell), Traits::SupportCast, {0, numberOf(teach({})), 1});
+    };
+    forEach<std::string>(
+        {
+            {"guards", guards, "0>20 20>0 10>20 1>20"},
+            {"one has struck already", [&] { guards(), ally.guardStrikes = 1; }, "0>20 20>0 1>20"},
+            {"one sleeps", [&] { guards(), putOn(comrade, States::Asleep); }, "0>20 20>0 10>20"},
+            {"the first kills", [&] { guards(), arm(ally, 5000); }, "0>20 20>0 10>20"},
+            {"not after a first strike", [&] { guards(), foe.preemptChance = 100; }, "20>0 0>20"},
+            {"casts after blows",
+             [&] {
+                 guards(), supporter({3, 1});
+             },
+             "0>20 20>0 10>20 1>20 2*20"},
+            {"a caster out of range",
+             [&] {
+                 supporter({3, 0});
+             },
+             "0>20 20>0"},
+            {"a provoked caster",
+             [&] {
+                 supporter({3, 1}), putOn(unit(2), States::Provoked);
+             },
+             "0>20 20>0"},
+        },
+        [&] { return attack(); });
+}
+
+TEST_F(FollowUpsTest, SkillsRepeatThemselves) {
+    SkillAttr& bolt = teach({});
+    forEach<std::string>(
+        {
+            {"once", [] {}, "0*20"},
+            {"second cast",
+             [&] {
+                 give(hero, Traits::SecondCast, {50, 100});
+             },
+             "0*20 0*20"},
+            {"two more",
+             [&] {
+                 give(hero, Traits::RepeatedCast, {2, 50, 100});
+             },
+             "0*20 0*20 0*20"},
+            {"not at the fallen",
+             [&] {
+                 give(hero, Traits::RepeatedCast, {2, 50, 100}), weaken(foe);
+             },
+             "0*20"},
+        },
+        [&] { return attack(&bolt); });
+}
+
+TEST_F(FollowUpsTest, ARetaliationLeavesTheCounterToCome) {
+    give(foe, Traits::Retaliation, {2});
+    attack();
+    const int lost = 1000 - currentHp(hero);
+    startAfresh();
+    attack();
+    EXPECT_EQ(lost, 1000 - currentHp(hero) + kBlow);
+}
+
+TEST_F(FollowUpsTest, BlowsPushAsFarAsThereIsRoom) {
+    const auto pushes = [&] { give(hero, Traits::PushBack); };
+    const Places unmoved{{3, 3}, {3, 2}};
+    forEach<Places>(
+        {
+            {"two cells", pushes, {{3, 3}, {3, 0}}},
+            {"up to a unit",
+             [&] {
+                 pushes(), fighter(22, 2, {3, 0});
+             },
+             {{3, 3}, {3, 1}}},
+            {"not over water", [&] { pushes(), setTerrain(3, 1, kWater); }, unmoved},
+            {"it stands firm", [&] { pushes(), give(foe, Traits::StandsFirm, {1}); }, unmoved},
+            {"the counter pushes", [&] { give(foe, Traits::PushBack); }, {{3, 5}, {3, 2}}},
+            {"assault", [&] { hero.assaultSeid = addTrait(116, {0}); }, {{3, 3}, {3, 1}}},
+            {"a job that it spares",
+             [&] {
+                 hero.assaultSeid = addTrait(116, {0, kFighter + 1});
+             },
+             unmoved},
+            {"step back", [&] { hero.firstHitBonusSeid = addTrait(411, {0}); }, {{3, 4}, {3, 3}}},
+        },
+        [&] { return attack(), places(); });
+}
+
+TEST_F(FollowUpsTest, APushThatFindsNoCellMovesNobody) {
+    for (int RollRecord::*push : {&RollRecord::stepBackState, &RollRecord::assaultCount,
+                                  &RollRecord::firstAssault2, &RollRecord::firstAssault3}) {
+        startAfresh();
+        fighter(22, 2, {3, 1});
+        fighter(1, 0, {3, 4});
+        controler->ai.*push = 1;
+        EXPECT_EQ(attack(), "0>20 20>0");
+        EXPECT_EQ(places(), (Places{{3, 3}, {3, 2}}));
+    }
+}
+
+TEST_F(FollowUpsTest, ABreakthroughPassesItsTargetsAndReturns) {
+    give(hero, Traits::Breakthrough, {2});
+    fighter(22, 2, {4, 1});
+    fighter(23, 2, {6, 1});
+    EXPECT_EQ(attack(), "0>20 0>22");
+    EXPECT_EQ(standingCell(hero), (DPoint{3, 3}));
+    EXPECT_FALSE(hero.inFollowUpAttack);
+}
+
+TEST_F(FollowUpsTest, AFormationBreakRidesOnUnhinderedAndHandsBackToThePlayer) {
+    give(hero, Traits::FormationBreak, {0, 2});
+    give(fighter(22, 2, {6, 3}), Traits::Intercept, {9});
+    fighter(23, 2, {7, 6});
+    fighter(24, 2, {4, 7});
+    EXPECT_EQ(attack(), "0>20 20>0 0>22 22>0 0>24 24>0");
+    EXPECT_EQ(unit(22).interceptCount, 0);
+    EXPECT_EQ(AutoRun::auto_run, 0);
+    EXPECT_TRUE(hasFinished(hero) && !hero.inFollowUpAttack);
+}
+
+TEST_F(FollowUpsTest, WhoFleesTakesNothingOfTheAttackersOwnPartAlong) {
+    give(foe, Traits::Flight);
+    aimAtFoe();
+    controler->ai.mostGain->canCounter = false;
+    controler->ActorDoAction();
+    controler->ai.mostGain->actorHpChange = -300;
+    playOn();
+    EXPECT_GT(std::max(std::abs(foe.cell_x - 3), std::abs(foe.cell_y - 3)), 1);
+    EXPECT_EQ(currentHp(foe), 1000 - kBlow);
+}
+
+TEST_F(FollowUpsTest, AnUnansweredFirstStrikeDoesntReachIntoTheNextAction) {
+    foe.preemptChance = 100;
+    aimAtFoe();
+    controler->ActorDoAction();
+    controler->ai.mostGain->canCounter = false;
+    playOn();
+
+    foe.preemptChance = 0;
+    fighter(22, 2, {4, 3});
+    give(hero, Traits::Sweep, {2});
+    EXPECT_EQ(attack(), "0>20 20>0 0>22 22>0");
+}
+
+TEST_F(FollowUpsTest, OnlyThePlayerChoosesTheTargetsOfASkillThatAttacksAgain) {
+    SkillAttr& onslaught = teach({.kind = SkillKinds::AttacksAgain});
+    attack(&onslaught);
+    for (int again = 0; again < 2; ++again) {
+        ASSERT_EQ(controler->state, ControlerState::ChooseTarget);
+        ASSERT_TRUE(controler->getSingleGain(3, 2, true));
+        controler->ActorDoAction();
+        EXPECT_EQ(playOn(), "0>20 20>0");
+    }
+    EXPECT_TRUE(hasFinished(hero));
+
+    startAfresh();
+    AutoRun::auto_run = 1;
+    attack(&onslaught);
+    EXPECT_EQ(controler->state, ControlerState::EventChecks);
+    EXPECT_TRUE(hasFinished(hero) && controler->ai.actAgainCount == 0);
+}
+
+// --- Interception
+
+TEST_F(FollowUpsTest, AnInterceptorStopsTheWalkAndTheBlowAfterIt) {
+    using Stop = std::pair<std::string, DPoint>;
+    const auto watcher = [&](int limit) -> HistoryActor& {
+        HistoryActor& unit = fighter(21, 2, {5, 5});  // an archer, which reaches (3, 5)
+        give(unit, Traits::Intercept, {limit});
+        return unit;
+    };
+    const Stop arrived{"0>20 20>0", {3, 3}}, stopped{"21>0", {3, 5}};
+    forEach<Stop>(
+        {
+            {"in its reach", [&] { watcher(1); }, stopped},
+            {"its limit is spent", [&] { watcher(1).interceptCount = 1; }, arrived},
+            {"vigilance raises it", [&] { putOn(watcher(0), States::Vigilant, 0, 1); }, stopped},
+            {"not on the field", [&] { watcher(1).hidden = 1; }, arrived},
+            {"not on a comrade's cell",
+             [&] {
+                 watcher(1), fighter(1, 0, {3, 5});
+             },
+             arrived},
+        },
+        [&] {
+            place(hero, 3, 6);
+            const std::string played = walkAndAttack({3, 3});
+            EXPECT_TRUE(hasFinished(hero));
+            return Stop{played, standingCell(hero)};
+        });
+}
+
+// --- The end of the action
+
+TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
+    SkillAttr& free = teach({});
+    free.noCost = 1;
+    std::function<void()> act;
+    const auto kills = [&] { act = [&] { weaken(foe), attack(); }; };
+    const auto twoActions = [&] { hero.setActorIdAttribute("ACTOR_TWICE_ACTOIN", 1, false); };
+    const auto stands = [&] {
+        aimAtFoe(&free);  // an earlier action mustn't count
+        controler->SelectAction(ActionChoice::Stand);
+    };
+    forEach<int>(
+        {
+            {"no reason", [] {}, 1},
+            {"two actions", twoActions, 2},
+            {"marked", [&] { hero.actAgainMark = 1; }, 2},
+            {"kills", [&] { hero.extraActionsOnKill = 2, kills(); }, 3},
+            {"no kill", [&] { hero.extraActionsOnKill = 2; }, 1},
+            {"a kill uses the second action up", [&] { hero.extraActionsOnKill = 1, kills(), twoActions(); },
+             2},
+            {"a free skill, once", [&] { act = [&] { attack(&free); }; }, 2},
+            {"standing attacks", [&] { give(hero, Traits::StandingAttacks, {2}); }, 3},
+            {"not after a walk",
+             [&] {
+                 give(hero, Traits::StandingAttacks, {2});
+                 act = [&] { walkAndAttack({4, 2}); };
+             },
+             1},
+            {"standing is no action", [&] { give(hero, Traits::StandingAttacks, {2}), act = stands; }, 1},
+            {"a walk afterwards", [&] { hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 1, false); }, 2},
+            {"the rest of its movement", [&] { give(hero, Traits::MoveAfterAction); }, 2},
+            {"which the computer forgoes",
+             [&] { give(hero, Traits::MoveAfterAction), AutoRun::auto_run = 1; }, 1},
+        },
+        [&] {
+            int actions = 0;
+            for (; !hasFinished(hero) && actions < 9; ++actions) act ? act() : void(attack());
+            act = {};
+            return actions;
+        });
+}
+
+TEST_F(FollowUpsTest, TheRestOfTheMovementIsWhatTheWalkLeft) {
+    give(hero, Traits::MoveAfterAction);
+    place(hero, 3, 4);
+    walkAndAttack({3, 3});
+    EXPECT_EQ(hero.getActorIdAttributeValue("ACTOR_IRESTSPEED"), 3);
+    EXPECT_TRUE(mayOnlyMove(hero) && hero.movedThisRound);
+}
+
+TEST_F(FollowUpsTest, ARevivedBossStaysABossAndFallsTheNextTime) {
+    give(foe, Traits::Revival, {1});
+    foe.battleSeids[0] = 7;
+    weaken(foe);
+    attack();
+    EXPECT_EQ(currentHp(foe), totalHp(foe));
+    EXPECT_EQ(foe.battleSeids.size(), 1u);
+
+    give(foe, Traits::Revival, {1});
+    weaken(foe);
+    attack();
+    EXPECT_EQ(currentHp(foe), 0);
+}
+
+}  // namespace
