@@ -26,12 +26,15 @@ public:
 private:
     float advance(size_t i) const { return letterAdvance(text_[i], fontSize_); }
 
-    /// The end of what stays together: one ideograph, or the letters up to a space or an ideograph.
+    /// The end of what stays together: one ideograph, or the letters up to a space or an ideograph, with the
+    /// closing punctuation that follows.
     size_t endOfWord(size_t begin, size_t end) const {
+        constexpr std::u32string_view kClosing = U"，。、；：！？）》」』】”’…,.;:!?)";
         const auto standsAlone = [this](size_t i) { return text_[i] >= 0x2000; };
-        if (begin < end && standsAlone(begin)) return begin + 1;
         size_t i = begin;
         while (i < end && text_[i] != U' ' && !standsAlone(i)) ++i;
+        if (i == begin && i < end && standsAlone(i)) ++i;
+        while (i < end && kClosing.find(text_[i]) != kClosing.npos) ++i;
         return i;
     }
 

@@ -80,6 +80,10 @@ TEST_F(LabelTest, TextBreaksWhereItMay) {
         {"one two three", 20, 75, "one two |three"},
         {"abcdefghijklmnop", 20, 60, "abcde|fghijkl|mnop"},  // longer than any line
         {"损失HP100点", 20, 65, "损失|HP100|点"},
+        {"一二三。四", 20, 60, "一二|三。四"},
+        {"一二三！”四", 20, 80, "一二|三！”四"},
+        {"一100。", 20, 60, "一|100。"},
+        {"一。", 20, 20, "一|。"},  // no line has room for both
     };
     for (const auto& c : cases) EXPECT_EQ(broken(c.text, c.fontSize, c.width), c.lines) << c.text;
 }
