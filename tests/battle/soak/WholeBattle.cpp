@@ -35,10 +35,10 @@ void WholeBattle::raiseArmy(int level) {
     }
 }
 
-std::string WholeBattle::describeHeroes() const {
+std::string describeHeroes() {
     std::string text;
-    for (const int index : state.army) {
-        const HistoryActor& hero = state.heroes[index];
+    for (const int index : history->army) {
+        const HistoryActor& hero = history->heroes[index];
         text += "\nhero " + std::to_string(index) + " quality " + std::to_string(hero.quality) + " traits " +
                 std::to_string(hero.specials.size()) + " buffs " + std::to_string(hero.buffs.size());
         for (const std::string_view name : kAttributeNames)
@@ -46,7 +46,7 @@ std::string WholeBattle::describeHeroes() const {
                     std::to_string(hero.getActorIdAttributeValue(AttributeKey(name)));
         for (const HistoryGoods& item : hero.equipSlots) text += " item " + std::to_string(item.getGoodsId());
     }
-    for (const ActorAttr& row : tables.dic_hero) text += row.name + std::to_string(row.jobId);
+    for (const ActorAttr& row : qmData->dic_hero) text += row.name + std::to_string(row.jobId);
     return text;
 }
 

@@ -7,6 +7,9 @@
 #include "battle/flow/ControlerState.h"
 #include "support/StartedGame.h"
 
+/// What a battle must leave as it was.
+std::string describeHeroes();
+
 class WholeBattle : public testing::Test, protected StartedGame {
 protected:
     static constexpr int kArmy = 6;
@@ -33,8 +36,6 @@ protected:
     void raiseArmy(int level);
     /// Fails the test when nothing moves on, two units share a cell or a dead one stays.
     Outcome play(const Plan& plan);
-    /// What a battle must leave as it was.
-    std::string describeHeroes() const;
 
 private:
     int pick(int from, int to) {

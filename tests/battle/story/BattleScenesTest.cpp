@@ -122,6 +122,30 @@ TEST_F(BattleScenesTest, AWalkTakesItsOwnWayAndEndsOnAFreeCell) {
     EXPECT_EQ(spear->anim_state, Pose::Standing);
 }
 
+TEST_F(BattleScenesTest, AWalkBesideAnotherUnitCountsBackFromForty) {
+    play({{109, Bytes()
+                    .shorts({0, spear->actorId})
+                    .wides({0})
+                    .shorts({foe->actorId})
+                    .wides({39, -1})
+                    .shorts({1, 0})}});
+    framesToTheEnd();
+    EXPECT_THAT((std::array<int, 3>{spear->cell_x, spear->cell_y, spear->direction}),
+                ElementsAre(foe->cell_x - 1, foe->cell_y + 1, 1));
+}
+
+TEST_F(BattleScenesTest, TheViewMovesAndAPauseHidesTheMiniMap) {
+    state.CenterPos(11, 10);
+    const std::pair centred(state.viewX, state.viewY);
+    state.CenterPos(0, 0);
+    play({{31, Bytes().wides({9, 8})}, {52, Bytes().shorts({0, -1})}});
+    step(22);
+    EXPECT_EQ(std::pair(state.viewX, state.viewY), centred);
+    EXPECT_TRUE(state.scriptActorActionState);
+    EXPECT_EQ(framesToTheEnd(), 1);
+    EXPECT_FALSE(state.scriptActorActionState);
+}
+
 TEST_F(BattleScenesTest, UnitsOfARectangleVanishInTurn) {
     play({{49, Bytes().shorts({1, 0}).wides({0, 0, 20, 20}).shorts({4})}});
     step(2);

@@ -158,6 +158,59 @@ TEST_F(StoryTest, WalksStartTogetherAndHoldTheScript) {
     EXPECT_EQ(state.storyActors.size(), 2u);
 }
 
+TEST_F(StoryTest, StagingCommandsTakeTheirTimeAndLeaveTheirMark) {
+    const HistoryActor& hero = state.heroes[1];
+    const auto onStage = [&] { return std::ranges::count(state.storyActors, &hero); };
+    const auto face = [](int code, int x, int y) { return Line{code, Bytes().shorts({1}).wides({x, y})}; };
+    const auto twoOf = [](int code, int first, int second) {
+        return Line{code, Bytes().shorts({first, second})};
+    };
+    const auto appears = [](int who, int x, int y) {
+        return Line{48, Bytes().shorts({who}).wides({x, y}).shorts({0, 0})};
+    };
+    const Line ifClicked{45, Bytes().shorts({1})};
+    state.settingFlags[6] = 0;
+    const struct {
+        std::vector<Line> lines;
+        int waits;
+        std::function<bool()> holds;
+    } cases[] = {
+        {{{32, Bytes().shorts({4})}, {32, Bytes().shorts({5})}}, 0, [&] { return hero.faceId == 217; }},
+        {{{1}, ifClicked, setsFlag(1), {0}}, 0, [&] { return !state.scriptFlags[1]; }},
+        {{face(41, 10, 20), ifClicked}, 18, [&] { return onStage() == 1 && hero.cell_y == 20; }},
+        {{face(42, 4, 40)}, 11, [&] { return hero.aiPointY == 40 && hero.cell_y == 20; }},
+        {{{43, Bytes().shorts({1})}}, 18, [&] { return onStage() == 0 && !story->selectedUnit(); }},
+        {{appears(1, 0, 0), {47}}, 0, [&] { return state.storyActors.empty(); }},
+        {{{51, Bytes().shorts({1, 4, 3})}}, 0, [&] { return hero.anim_state == 6 && hero.direction == 3; }},
+        {{twoOf(52, 1, 0), twoOf(52, 1, -1)}, 22, [] { return true; }},
+        {{twoOf(53, 1, 7)}, 0, [&] { return hero.unitImageId == 7; }},
+        {{twoOf(117, 1, 5), twoOf(117, 1, 200)},
+         0,
+         [&] { return hero.imageGrade == 5 && hero.unitImageId == 7; }},
+        {{twoOf(117, 1, 401)}, 0, [&] { return hero.unitImageId == 401; }},
+        {{twoOf(117, 1, 0)},
+         0,
+         [&] { return hero.imageGrade == 0 && hero.unitImageId == hero.jobRow()->imageId; }},
+        {{appears(2, 5, 5),
+          {109, Bytes().shorts({0, 1}).wides({0}).shorts({2}).wides({39, -3}).shorts({0, 1})}},
+         1,
+         [&] { return hero.cell_x == 48 && hero.cell_y == 6; }},
+        {{{59, Bytes().shorts({5, 0, 0})}}, 0, [&] { return state.inArmy(5); }},
+        {{{59, Bytes().shorts({5, 2, 1})}, {59, Bytes().shorts({-1, 0, 0})}},
+         0,
+         [&] { return !state.inArmy(5) && !state.inArmy(-1); }},
+        {{{59, Bytes().shorts({5, 1, 100})}}, 0, [&] { return state.inArmy(5); }},
+        {{{40, Bytes().shorts({1})}},
+         0,
+         [&] { return state.freeMoveMode == 1 && story->state == StoryState::CampOpening; }},
+    };
+    for (const auto& [lines, waits, holds] : cases) {
+        play(lines);
+        EXPECT_EQ(framesToTheEnd(), waits + 1) << "code " << lines.back().code;
+        EXPECT_TRUE(holds()) << "code " << lines.back().code;
+    }
+}
+
 TEST_F(StoryTest, TheCampOpensInTenFramesAndRunsItsSectionOnce) {
     loadLines(story->scripts, {{119, Bytes().shorts({2}).wides({3}).shorts({0, 0}).wides({1})}});
     story->setMenuVisible(true);
