@@ -5,6 +5,7 @@
 #include "script/actions/ScriptChangeActorState.h"
 #include "script/commands/ConditionCommands.h"
 #include "script/commands/FlowCommands.h"
+#include "script/commands/LeaveCommands.h"
 #include "script/commands/ScriptBattleActorRelive.h"
 #include "script/commands/ScriptChildInfo.h"
 #include "script/commands/ScriptDelaySet.h"

@@ -154,3 +154,8 @@ void bringOntoField(HistoryActor& unit) {
     history->CenterActor(&unit);
     unit.updateBuffPosition(true);
 }
+
+void equipByKind(HistoryActor& unit, const HistoryGoods& item, size_t firstSlot) {
+    for (size_t slot = firstSlot; slot < HistoryActor::kSlots; ++slot)
+        if (HistoryActor::slotKindMasks[slot] == item.GetGoodsType()) unit.equipSlots[slot].setGoods(item);
+}

@@ -6,6 +6,7 @@
 #include "script/ParamReader.h"
 
 class HistoryActor;
+class HistoryGoods;
 
 /// Numbers that stand for more than one hero.
 struct UnitGroups {
@@ -57,3 +58,5 @@ void showLateUnit(HistoryActor& unit);
 void placeLateUnit(HistoryActor& unit);
 /// Shows a hidden unit on the free cell that is nearest to its own.
 void bringOntoField(HistoryActor& unit);
+/// Puts a copy of an item into the slot of its kind, if that is `firstSlot` or a later one.
+void equipByKind(HistoryActor& unit, const HistoryGoods& item, size_t firstSlot);

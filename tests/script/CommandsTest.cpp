@@ -56,6 +56,7 @@ TEST_F(CommandsTest, PropertiesAreReadAndWritten) {
     write(0, 36, -1);
     EXPECT_EQ(hero.buffFlags[104], -1);
 
+    write(20, 16, 3);  // no side
     write(20, 32, 7);  // no friend
     EXPECT_EQ(foe.side, 2);
     write(10, 32, 7);
@@ -157,6 +158,10 @@ TEST_F(CommandsTest, ARevivedBossIsStillABoss) {
     EXPECT_EQ(foe.battleSeids.size(), 1u);
     EXPECT_EQ(state.FindActorPosition(foe.cell_x, foe.cell_y), &foe);
     EXPECT_EQ(foe.getDistance(&hero), 1);
+
+    foe.anim_state = Pose::Fall;
+    run(85, Bytes().shorts({0, 20}).wides({0, 4, 4}).shorts({1}));
+    EXPECT_EQ(state.FindActorPosition(6, 6), &foe) << "while it falls it isn't in its own way";
 }
 
 TEST_F(CommandsTest, ASummonedUnitChangesSidesAndTakesAfterItsSummoner) {

@@ -134,6 +134,11 @@ void BattleControler::restoreHeroes() {
         if (history->heroes.find(heroId - 1)) participants_.insert(heroId - 1);
     history->clearRatioList();
     for (const int index : qmData->restoreHeroRows()) participants_.insert(index);
+    // A scene may cap a hero and then take it out of the list, before it has a figure.
+    for (const int index : history->army)
+        if (const HistoryActor& hero = history->heroes[index];
+            hero.getActorIdAttributeValue("ACTOR_OLDLEVEL") >= 1 || hero.savedQuality != 0)
+            participants_.insert(index);
 
     for (const int index : participants_) {
         HistoryActor* const hero = history->heroes.find(index);

@@ -87,3 +87,8 @@ bool BattleAI::GetTowerEnable(int skillIndex, int x, int y, int casterX, int cas
     if (skill->seid == SkillKinds::Summon) return partsLieReady(*skill, {casterX, casterY});
     return skill->seid != SkillKinds::Assemble || hasRoomToComeApart(*skill, {casterX, casterY});
 }
+
+bool leadsMachines(const HistoryActor& unit) {
+    constexpr int kBuilder = 2;
+    return unit.side == 0 && unit.jobRow() && unit.jobRow()->isRobot == kBuilder;
+}

@@ -2,6 +2,8 @@
 #pragma once
 #include <optional>
 
+class HistoryActor;
+
 struct SummonIds {
     int first, last;
 };
@@ -9,6 +11,10 @@ struct SummonIds {
 /// One hero calls shadows of itself, which fall with it.
 inline constexpr int kShadowSummoner = 17;
 inline constexpr SummonIds kShadowIds{799, 802};
+
+/// So do the machines with an own builder.
+inline constexpr SummonIds kMachineIds{900, 903};
+bool leadsMachines(const HistoryActor& unit);
 
 struct TerrainSummon {
     SummonIds ids;  // of the whole kind

@@ -182,7 +182,7 @@ void BattleActor::paintLand(DBufferGraphics& canvas, DPoint at) const {
     canvas.mask = landMaskOf(kind);
     if (kind != LandKinds::River || !needsBoat(*actor)) return;
     const int rocking = (shown_.pose == Pose::Walking ? shown_.frame : shown_.frame / 10) % 2;
-    const int boat = 2 * kViewOfFacing[actor->direction] + rocking;
+    const int boat = 2 * kViewOfFacing[actor->direction & 3] + rocking;
     canvas.mask = markImage(kBoatMasks + boat);
     canvas.drawImage(markImage(kBoats + boat), at.x, at.y, DBufferGraphics::kMirrored);
 }

@@ -155,7 +155,6 @@ void reviveUnit(const PlayedEntry& p) {
 }
 
 using TowerMode = ScriptBattleActorRelive::TowerMode;
-constexpr int kFirstMachine = 900, kLastMachine = 903;
 
 void summonUnit(const PlayedEntry& p, int unitId, TowerMode mode) {
     auto command = arrivalOf(unitId, p.action.targetX, p.action.targetY);
@@ -170,9 +169,9 @@ void summonMachine(const PlayedEntry& p) {
     constexpr int kCombines = 4, kSplits = 5;
     const int effect = p.entry.scriptEffect;
     if (effect == kCombines || effect == kSplits)
-        summonUnit(p, kLastMachine, effect == kCombines ? TowerMode::Combine : TowerMode::Split);
+        summonUnit(p, kMachineIds.last, effect == kCombines ? TowerMode::Combine : TowerMode::Split);
     else if (effect >= 1 && effect < kCombines)
-        summonUnit(p, kFirstMachine + effect - 1, TowerMode::Summon);
+        summonUnit(p, kMachineIds.first + effect - 1, TowerMode::Summon);
 }
 
 /// The first of its kind that isn't alive; when all are, any but the last.
@@ -277,8 +276,5 @@ bool hasMarks(const ActionSingleGain& entry) {
 }
 
 void dropMachinesOf(CommandWriter& out, const HistoryActor& builder, int hpChange) {
-    constexpr int kBuilder = 2;
-    const JobAttr* const job = builder.jobRow();
-    if (job && job->isRobot == kBuilder && builder.side == 0 && diesOf(builder, hpChange))
-        dropSummoned(out, {kFirstMachine, kLastMachine});
+    if (leadsMachines(builder) && diesOf(builder, hpChange)) dropSummoned(out, kMachineIds);
 }

@@ -1,25 +1,21 @@
 #include "script/actions/ScriptRunBuffAction.h"
 
 #include "battle/rules/States.h"
-#include "battle/screen/BattleScreen.h"
+#include "battle/screen/BuffChange.h"
 #include "model/state/History.h"
-
-static void playBuffEffect(HistoryActor& unit, int buffId) {
-    if (BattleScreen* const screen = BattleScreen::current()) screen->addArmBuff(&unit, buffId);
-}
 
 void stepAbilityAndShow(HistoryActor& unit, int raisedId, int step) {
     unit.updateActorBuff(raisedId, step, true, nullptr, nullptr);
     const int loweredId = raisedId + 1;
     const bool showsLowered = step < 0 ? unit.isBuff(loweredId) : step > 0 && !unit.isBuff(raisedId);
-    playBuffEffect(unit, showsLowered ? loweredId : raisedId);
+    showBuffChange(unit, showsLowered ? loweredId : raisedId);
 }
 
 void changeBuffAndShow(HistoryActor& unit, int buffId, int change) {
     if (buffId >= States::Power && buffId <= States::SpeedDown)
         return stepAbilityAndShow(unit, buffId & ~1, buffId % 2 == 0 ? 1 : -1);
     unit.updateActorBuff(buffId, change, false, nullptr, nullptr);
-    playBuffEffect(unit, buffId);
+    showBuffChange(unit, buffId);
 }
 
 ScriptRunBuffAction::ScriptRunBuffAction(std::map<int, BuffAction> changes) : changes_(std::move(changes)) {
@@ -28,7 +24,7 @@ ScriptRunBuffAction::ScriptRunBuffAction(std::map<int, BuffAction> changes) : ch
 
 int ScriptRunBuffAction::HandleScript() {
     if (isFirstStep()) {
-        if (unit) playBuffEffect(*unit, buffId);
+        if (unit) showBuffChange(*unit, buffId);
         for (const auto& [index, change] : changes_)
             if (HistoryActor* const changed = history->heroes.find(index))
                 changeBuffAndShow(*changed, change.buffId, change.buffState);

@@ -7,14 +7,9 @@
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"
 #include "net/StatConfig.h"
+#include "script/ScriptAttributes.h"
 
 namespace {
-
-bool compares(int quantity, int comparison, int value) {
-    enum { kAtLeast, kBelow, kEqual };
-    return (comparison == kAtLeast && quantity >= value) || (comparison == kBelow && quantity < value) ||
-           (comparison == kEqual && quantity == value);
-}
 
 bool isOnField(const HistoryActor* unit) {
     return unit->hidden != 1;
@@ -90,16 +85,12 @@ void ScriptTestActorState::initPara(ParamReader& in) {
 }
 
 bool ScriptTestActorState::holdsFor(const HistoryActor* unit) const {
-    static constexpr AttributeKey kQuantities[] = {"CUR_POWER",         "CUR_DEFENCE",    "CUR_INTELLEGENCE",
-                                                   "CUR_EXPLOSION",     "CUR_FORTUNE",    "BASE_HP",
-                                                   "BASE_MP",           "CUR_HP",         "CUR_MP",
-                                                   "ACTOR_LEVEL",       "BASE_POWER",     "BASE_DEFENCE",
-                                                   "BASE_INTELLEGENCE", "BASE_EXPLOSION", "BASE_FORTUNE"};
-    constexpr int kFace = 15;
     if (!unit) return false;
-    if (kind_ < 0 || kind_ > kFace) return true;
-    const int quantity = kind_ == kFace ? unit->faceId : unit->getActorIdAttributeValue(kQuantities[kind_]);
-    return compares(quantity, comparison_, value_);
+    if (kind_ < 0 || kind_ > ScriptedAttribute::Face) return true;
+    const int quantity = kind_ == ScriptedAttribute::Face
+                             ? unit->faceId
+                             : unit->getActorIdAttributeValue(kScriptedAttributes[kind_]);
+    return comparisonHolds(quantity, comparison_, value_);
 }
 
 bool ScriptTestActorState::holds() const {
@@ -135,7 +126,7 @@ int ScriptTestActorNum::HandleScript() {
     int units = 0;
     for (size_t i = 0; i < std::size(kCounts); ++i)
         if (counts >> i & 1) units += (history->*kCounts[i])(inArea_, area_.x1, area_.y1, area_.x2, area_.y2);
-    return finishTest(compares(units, comparison_, count_));
+    return finishTest(comparisonHolds(units, comparison_, count_));
 }
 
 int ScriptTestVictory::HandleScript() {
@@ -162,7 +153,7 @@ void ScriptTestRound::initPara(ParamReader& in) {
 }
 
 int ScriptTestRound::HandleScript() {
-    return compares(history->GetCurRound(), comparison_, round_) ? kDone : kSkip;
+    return comparisonHolds(history->GetCurRound(), comparison_, round_) ? kDone : kSkip;
 }
 
 int ScriptTestActionSide::HandleScript() {

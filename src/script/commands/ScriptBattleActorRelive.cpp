@@ -50,6 +50,7 @@ void ScriptBattleActorRelive::revive() {
 
     history->CenterActor(unit);
     standOnCell(*unit);
+    unit->hidden = 1;  // or it would take the cell from itself
     history->FindNearestBlackPos(unit, unit->cell_x, unit->cell_y);
     unit->InitAbility();
     unit->InitAbilityForRevive();

@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "script/ScriptAttributes.h"
 
 void ScriptChildInfo::initPara(ParamReader& in) {
     constexpr int kLossTest = 122;
@@ -18,7 +19,6 @@ void ScriptChildInfo::initPara(ParamReader& in) {
 
 static bool hasLostEnough(const IntMap& line) {
     enum { kHeroId, kQuantity, kComparison, kInPercent, kThreshold };
-    enum { kAtLeast = 1, kBelow, kEqual };
     const HistoryActor* const unit = history->FindBattleActor(std::max(valueAt(line, kHeroId), 0) - 1);
     if (!unit) return false;
     const IntMap now = {{0, unit->getActorIdAttributeValue("CUR_HP")},
@@ -32,10 +32,9 @@ static bool hasLostEnough(const IntMap& line) {
         const int total = unit->getTotalAbility(quantity == 0 ? Ability::Hp : Ability::Mp);
         loss = total == 0 ? 0 : loss * 100 / total;
     }
-    const int comparison = valueAt(line, kComparison), threshold = valueAt(line, kThreshold);
-    const bool holds = (comparison == kAtLeast && loss >= threshold) ||
-                       (comparison == kBelow && loss < threshold) ||
-                       (comparison == kEqual && loss == threshold);
+    // These lines count the comparisons from 1.
+    const bool holds =
+        comparisonHolds(loss, std::max(valueAt(line, kComparison), 0) - 1, valueAt(line, kThreshold));
     if (holds) snapshot->second = now;
     return holds;
 }

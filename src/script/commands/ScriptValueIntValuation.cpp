@@ -119,7 +119,7 @@ void writeProperty(HistoryActor& unit, int kind, int16_t value) {
             unit.faceId = value - 1;
             return history->LoadBattleActorImage(unit.actorId);
         case Property::Side:
-            unit.side = static_cast<int8_t>(value);
+            if (value >= 0 && value < kAllSides) unit.side = static_cast<int8_t>(value);
             return;
         case Property::Mark:
             unit.scriptMark = value;

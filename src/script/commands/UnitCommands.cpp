@@ -7,7 +7,6 @@
 #include "battle/screen/BattleActor.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "model/wars/WinConditionTool.h"
 #include "script/ScriptValues.h"
 
 /// Scene files count some waits in fives.
@@ -150,38 +149,4 @@ int ScriptChangeActorOccu::HandleScript() {
     history->LoadBattleActorImage(actorId);
     if (history->scriptVars[ScriptValues::JobRecomputes] != 0) unit->InitFiveBaseAbility();
     return kDone;
-}
-
-void ScriptBattleActorLeave::initPara(ParamReader& in) {
-    selectMode = in.value();
-    actorId = in.value();
-    area = CellRect::read(in);
-    areaSide = in.value();
-    leaveKind = in.value();
-}
-
-History::Units ScriptBattleActorLeave::getActorList() const {
-    if (selectMode > 0) return unitsInRect(area, areaSide);
-    if (HistoryActor* const unit = history->heroes.find(actorId)) return {unit};
-    return {};
-}
-
-int ScriptBattleActorLeave::HandleScript() {
-    if (isFirstStep()) {
-        waiting_ = getActorList();
-        std::ranges::reverse(waiting_);
-        waitUntil = 0;
-    }
-    // One that is gone already takes no time, and mustn't end the command for those after it.
-    while (runCount == waitUntil && !waiting_.empty()) {
-        const HistoryActor& unit = *waiting_.back();
-        waiting_.pop_back();
-        if (unit.getActorIdAttributeValue("CUR_HP") > 0)
-            WinConditionTool::getInstance()->ActorRetreatCondition(unit.actorId);
-        runCount = 0;
-        const int leaving = selectMode > 0 ? Pose::Sink : leaveKind != 0 ? Pose::Fall : Pose::BlinkOut;
-        if (BattleActor* const figure = BattleControler::getBattleActor(unit.actorId))
-            waitUntil = figure->setState(leaving, 0);
-    }
-    return framesLeft();
 }

@@ -1,4 +1,4 @@
-// Commands on units of the battle: showing, leading, turning, posing and taking them off the field.
+// Commands on units of the battle: showing, leading, turning and posing them.
 #pragma once
 #include "script/Script.h"
 #include "script/ScriptUnits.h"
@@ -61,18 +61,4 @@ public:
 
 private:
     int actorId = 0, jobId = 0;
-};
-
-/// Takes a unit, or those of a rectangle one after the other, off the field.
-class ScriptBattleActorLeave : public Script {
-public:
-    void initPara(ParamReader& in) override;
-    int HandleScript() override;
-
-private:
-    std::vector<HistoryActor*> getActorList() const;
-
-    int selectMode = 0, actorId = 0, areaSide = 0, leaveKind = 0;
-    CellRect area;
-    std::vector<HistoryActor*> waiting_;  // the next one last
 };

@@ -132,9 +132,7 @@ void ScriptDispatchEnemy::InitHeroElemData(HeroElem hero, const std::vector<Hist
     if (!enlistEnemy(unit, entry, entry.cellX, entry.cellY)) return;
     unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1), false);
 
-    for (const HistoryGoods& item : worn)
-        for (size_t i = 0; i < HistoryActor::kSlots; ++i)
-            if (HistoryActor::slotKindMasks[i] == item.GetGoodsType()) unit.equipSlots[i].setGoods(item);
+    for (const HistoryGoods& item : worn) equipByKind(unit, item, 0);
     unit.UpdataGoodEffect();
     placeLateUnit(unit);
 }

@@ -155,12 +155,8 @@ void ScriptMsgTransmit::dressAtOnce(const MessageLines& lines) {
     for (const std::string& line : lines) {
         HistoryActor* const unit = wearerOf(line);
         if (!unit) continue;
-        for (const int goodsId : numberList(fieldOf(line, 1))) {
-            const HistoryGoods item(goodsId);
-            for (size_t slot = HistoryActor::kEquipmentSlots; slot < HistoryActor::kSlots; ++slot)
-                if (HistoryActor::slotKindMasks[slot] == item.GetGoodsType())
-                    unit->equipSlots[slot].setGoods(item);
-        }
+        for (const int goodsId : numberList(fieldOf(line, 1)))
+            equipByKind(*unit, HistoryGoods(goodsId), HistoryActor::kEquipmentSlots);
         // The abilities grow by what the traits give, and the traits by the abilities.
         unit->UpdataGoodEffect();
         unit->InitFiveAllAbility();

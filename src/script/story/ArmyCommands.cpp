@@ -11,6 +11,8 @@
 #include "model/Arithmetic.h"
 #include "model/goods/GoodsItem.h"
 #include "model/state/History.h"
+#include "script/ScriptAttributes.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 
 namespace {
@@ -29,9 +31,7 @@ void wearFashion(HistoryActor& unit, const HistoryGoods& fashion) {
         return unit.getTotalAbility(ability) - unit.getActorIdAttributeValue(kAbilityKeys[ability].current);
     };
     const int lostHp = lost(Ability::Hp), lostMp = lost(Ability::Mp);
-    for (size_t slot = HistoryActor::kEquipmentSlots; slot < HistoryActor::kSlots; ++slot)
-        if (HistoryActor::slotKindMasks[slot] == fashion.GetGoodsType())
-            unit.equipSlots[slot].setGoods(fashion);
+    equipByKind(unit, fashion, HistoryActor::kEquipmentSlots);
     unit.UpdataGoodEffect();
     if (unit.side != 0) {
         unit.InitFiveAllAbility();
@@ -52,11 +52,8 @@ void ScriptMoneyTest::initPara(ParamReader& in) {
 }
 
 int ScriptMoneyTest::HandleScript() {
-    enum { kAtLeast, kLess, kEqual };
     const int* const money = moneyOfKind(kind_);
-    return finishTest(money && ((comparison_ == kAtLeast && *money >= amount_) ||
-                                (comparison_ == kLess && *money < amount_) ||
-                                (comparison_ == kEqual && *money == amount_)));
+    return finishTest(money && comparisonHolds(*money, comparison_, amount_));
 }
 
 void ScriptMoneyChange::initPara(ParamReader& in) {

@@ -5,15 +5,10 @@
 #include "data/rows/JobRows.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "script/ScriptAttributes.h"
 
 namespace {
 
-/// As scene files number them. The face comes after the last.
-constexpr AttributeKey kScriptedAttributes[] = {
-    "CUR_POWER",         "CUR_DEFENCE",    "CUR_INTELLEGENCE", "CUR_EXPLOSION", "CUR_FORTUNE", "BASE_HP",
-    "BASE_MP",           "CUR_HP",         "CUR_MP",           "ACTOR_LEVEL",   "BASE_POWER",  "BASE_DEFENCE",
-    "BASE_INTELLEGENCE", "BASE_EXPLOSION", "BASE_FORTUNE"};
-enum ScriptedAttribute { kCurrentFive = 0, kMpLimit = 6, kHpNow, kMpNow, kBaseFive = 10, kFaceNumber = 15 };
 enum AttributeChange { kSetAttribute, kRaiseAttribute, kLowerAttribute };
 
 void changeWithinLimit(HistoryActor& unit, int ability, int mode, int amount) {
@@ -43,11 +38,12 @@ int ScriptSetActorAbility::HandleScript() {
     if (!unit || mode_ < kSetAttribute || mode_ > kLowerAttribute) return kDone;
     const bool adds = mode_ != kSetAttribute;
     const int amount = mode_ == kLowerAttribute ? -value_ : value_;
-    if (adds && (attribute_ == kMpLimit || attribute_ == kHpNow))
-        changeWithinLimit(*unit, attribute_ == kHpNow ? Ability::Hp : Ability::Mp, mode_, value_);
-    else if (attribute_ == kFaceNumber)
+    if (adds && (attribute_ == ScriptedAttribute::MpLimit || attribute_ == ScriptedAttribute::Hp))
+        changeWithinLimit(*unit, attribute_ == ScriptedAttribute::Hp ? Ability::Hp : Ability::Mp, mode_,
+                          value_);
+    else if (attribute_ == ScriptedAttribute::Face)
         unit->faceId = wrappingAdd(adds ? unit->faceId : 0, amount);
-    else if (attribute_ >= 0 && attribute_ < kFaceNumber)
+    else if (attribute_ >= 0 && attribute_ < ScriptedAttribute::Face)
         unit->setActorIdAttribute(kScriptedAttributes[attribute_], amount, adds);
     return kDone;
 }
@@ -60,8 +56,8 @@ void ScriptActorAbilityCopy::initPara(ParamReader& in) {
 int ScriptActorAbilityCopy::HandleScript() {
     HistoryActor *const source = history->heroes.find(source_), *const target = history->heroes.find(target_);
     if (!source || !target) return kDone;
-    for (int attribute = 0; attribute < kFaceNumber; ++attribute)
-        if (attribute != kHpNow && attribute != kMpNow)
+    for (int attribute = 0; attribute < ScriptedAttribute::Face; ++attribute)
+        if (attribute != ScriptedAttribute::Hp && attribute != ScriptedAttribute::Mp)
             copyAttribute(kScriptedAttributes[attribute], *source, *target);
     copyAttribute("BASE_SPEED", *source, *target);
     target->scriptMark = source->scriptMark;
@@ -78,9 +74,10 @@ int ScriptAbilityChooseCopy::HandleScript() {
     HistoryActor *const source = history->heroes.find(source_), *const target = history->heroes.find(target_);
     if (!source || !target || source == target) return kDone;
     if (choice_ >= 17 && choice_ <= 26) {  // two numbers each
-        copyAttribute(kScriptedAttributes[kCurrentFive + (choice_ - 17) / 2], *source, *target);
+        copyAttribute(kScriptedAttributes[ScriptedAttribute::CurrentFive + (choice_ - 17) / 2], *source,
+                      *target);
     } else if (choice_ >= 33 && choice_ <= 37) {
-        copyAttribute(kScriptedAttributes[kBaseFive + choice_ - 33], *source, *target);
+        copyAttribute(kScriptedAttributes[ScriptedAttribute::BaseFive + choice_ - 33], *source, *target);
     } else if (choice_ == 46 || choice_ == 49 || choice_ == 52) {
         const auto slot = static_cast<size_t>(choice_ - 46) / 3;
         target->equipSlots[slot].setGoods(source->equipSlots[slot]);

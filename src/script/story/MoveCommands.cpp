@@ -5,52 +5,7 @@
 #include "battle/flow/BattleControler.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/story/RedeScreen.h"
-#include "data/rows/JobRows.h"
 #include "model/state/History.h"
-
-/// Answers the frames that it takes.
-static int letVanish(const HistoryActor& unit) {
-    constexpr int kLeadsMachines = 2;
-    BattleActor* const figure = BattleControler::getBattleActor(unit.actorId);
-    if (!figure) return 0;
-    if (unit.side == 0 && unit.jobRow() && unit.jobRow()->isRobot == kLeadsMachines)
-        for (const int machineId : {900, 901, 902, 903})
-            if (BattleActor* const machine = BattleControler::getBattleActor(machineId))
-                machine->setState(Pose::Sink, 0);
-    return unit.hidden == 0 ? figure->setState(Pose::Sink, 0) : 0;
-}
-
-void ScriptActorDisappear::initPara(ParamReader& in) {
-    selectMode = in.value();
-    actorId = in.value();
-    area = CellRect::read(in);
-    areaSide = in.value();
-}
-
-int ScriptActorDisappear::HandleScript() {
-    if (isFirstStep()) {
-        waitUntil = 0;
-        waiting_.clear();
-        if (selectMode > 0)
-            waiting_ = unitsInRect(area, areaSide);
-        else if (HistoryActor* const unit = history->heroes.find(resolveUnit(actorId)))
-            waiting_ = {unit};
-        std::ranges::reverse(waiting_);
-    }
-    // One that is gone already takes no time, and mustn't end the command for those after it.
-    for (; runCount == waitUntil && !waiting_.empty(); waiting_.pop_back()) {
-        runCount = 0;
-        waitUntil = letVanish(*waiting_.back());
-    }
-    return framesLeft();
-}
-
-int ScriptActorDisappear::HandleRScript(RedeScreen*) {
-    std::erase(history->storyActors, history->heroes.find(resolveUnit(actorId)));
-    return kDone;
-}
-
-// --- Walks
 
 void ScriptWalk::readWalker(ParamReader& in) {
     selectMode = in.value();

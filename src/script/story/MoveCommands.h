@@ -1,23 +1,10 @@
-// Commands that let units walk, vanish or come back, in a battle and in a story.
+// Commands that let units walk or come back, in a battle and in a story.
 #pragma once
 #include <optional>
 
 #include "base/DPoint.h"
 #include "script/Script.h"
 #include "script/ScriptUnits.h"
-
-/// One unit or, in a battle, those of a rectangle one after the other.
-class ScriptActorDisappear : public Script {
-public:
-    void initPara(ParamReader& in) override;
-    int HandleScript() override;
-    int HandleRScript(RedeScreen*) override;
-
-private:
-    int selectMode = 0, actorId = 0, areaSide = 0;
-    CellRect area;
-    std::vector<HistoryActor*> waiting_;  // the next is the last
-};
 
 /// What walks share: who walks, and how that plays.
 class ScriptWalk : public Script {
