@@ -192,7 +192,7 @@ def item_glows(folder):
     film.movement("special_eff", "q0", [still("soft", opacity=0)], 1, loop=True)
     round_ = lambda s: (lambda side, way: ((-31 + way * 62, 31), (31, 31 - way * 62), (31 - way * 62, -31), (-31, -31 + way * 62))[side])(int(s * 4) % 4, s * 4 % 1)
     for quality in range(1, 6):
-        tint = QUALITIES[quality]
+        tint = QUALITIES[min(quality + 1, 5)]  # as the item's frame and name
         runners = [one for n in range(1 + quality // 2) for one in looping(2.4, "spark", 2.4 * n / (1 + quality // 2), 2.4, round_, scale=0.5, steps=16, tint=lighter(tint, 0.5))] if quality > 1 else []
         film.movement("special_eff", f"q{quality}", [part("frame", [(0, {"opacity": 120, "tint": [v * 255 for v in tint]}), (1.2, {"opacity": 255}), (2.4, {"opacity": 120})])] + runners, 2.4, loop=True)
     film.movement("special_eff", "hd1", [part("chevron", [(0, {"at": (3, 0), "rotation": -90, "tint": [255, 215, 106], "opacity": 150}), (0.6, {"at": (-4, 0), "opacity": 255}), (1.2, {"at": (3, 0), "opacity": 150})])], 1.2, loop=True)

@@ -69,8 +69,8 @@ def stand():
 
 def wardrobe():
     sheet = ui.panel(568, 372, 42)
-    lay(sheet, ui.inset(192, 172, 0.3), 118, 138)
-    lay(sheet, ui.inset(192, 131), 118, 282)
+    lay(sheet, ui.inset(196, 166, 0.3), 116, 134)
+    lay(sheet, ui.inset(196, 128), 116, 283)
     return lay(sheet, ui.plate(170, 32, "衣装", 20), 384, 29)
 
 
@@ -80,7 +80,7 @@ def report(width, height, title):
 
 def pictures():
     yield "img_text/bt3_1", ui.plate(180, 34, "铁匠铺", 21)
-    yield "img_global/smithing_bg1", ui.inset(256, 30)
+    yield "img_global/smithing_bg1", ui.inset(256, 26)
     yield "img_global/smithing_bg2", anvil((42, 110))
     yield "img_global/smithing_bg3", anvil((42, 164))
     yield "img_global/selected_box1_1", selection(74)

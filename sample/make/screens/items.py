@@ -81,7 +81,7 @@ def tab_caption(text, chosen):
 
 
 def pictures():
-    yield "img_global/global_bg", ui.panel(610, 388, 40)
+    yield "img_global/global_bg", ui.panel(610, 388, 36)
     yield "img_global/info_bg1", ui.panel(290, 368, surface=CARD)
     yield "img_global/suit_bg1", suit_panel()
     yield "img_global/suit_bnt1", ui.button(72, 32, "blue", False, "套装", 16)

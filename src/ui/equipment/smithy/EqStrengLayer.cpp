@@ -62,7 +62,7 @@ void EqStrengLayer::addNextStep(int star) {
 
     // It moves right with the width of the screen, but must stay on the frame.
     const Vec2 rate{std::min(screenMiddle().x + 160, 515.f), 320};
-    TextLook look{.size = 16, .color = {153, 51, 0}, .outline = {240, 226, 192}};
+    TextLook look{.size = 16, .color = Colors::Orange, .outline = Colors::Black};
     onFrame_->addChild(textAt(rate, LL("cgl :"), look));
     look.anchor = Anchors::Left;
     onFrame_->addChild(textAt(rate + Vec2{30, 0}, formatText("%d%%", step.successRate), look));

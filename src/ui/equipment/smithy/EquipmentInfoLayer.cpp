@@ -80,7 +80,7 @@ EquipmentInfoLayer* EquipmentInfoLayer::create(const Json::Value& result) {
     EquipmentInfoLayer* const report = makeInit<EquipmentInfoLayer>();
     report->addFrame("new_ui/img_global/icon_fm4.png", [report] { report->removeFromParent(); });
     Node* const panel = report->panel_;
-    panel->addChild(billOfAttempts({10, 20}, "qianghuajici", result,
+    panel->addChild(billOfAttempts({26, 20}, "qianghuajici", result,
                                    {{kSmithyStones, "consumeImprovedStone"}, {kSmithyGold, "consumeGold"}}));
     panel->addChild(listOfAttempts(middleOf(*panel) - Vec2{165, 160}, result));
     return report;
