@@ -110,10 +110,10 @@ TEST(GuidedBattleStart, ClosesTheScreensAndBeginsWithTheWarsFirstScene) {
         SceneHandler::getInstance()->addFuncLayer(screen.get());
         game.tables.warMap.row(500)->scenes[0] = name;
         GuideTool::getInstance()->initBattle(500);
+        EXPECT_EQ(game.state.ownList.size(), 3U);  // until the scene names its own
         game.frames();
         EXPECT_FALSE(screen);
         EXPECT_EQ(game.state.sceneMode, mode);
-        EXPECT_EQ(game.state.ownList.size(), 3U);
     }
 }
 
