@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "ui/battle/overlays/Opponent.h"
 
 namespace {
 
@@ -52,10 +53,8 @@ constexpr struct RulesOfMode {
 }  // namespace
 
 const ModeRules& ModeRules::current() {
-    constexpr int kCityArenaModel = 1;
     const int mode = history->BattleMode;
-    if (mode != BattleModes::Season && mode != BattleModes::Arena && currentWar().model == kCityArenaModel)
-        return kCityArenaRules;
+    if (mode != BattleModes::Season && mode != BattleModes::Arena && isCityArenaWar()) return kCityArenaRules;
     if (currentScoreRace()) return kScoreRaceRules;
     const auto* const found = std::ranges::find(kRulesOfModes, mode, &RulesOfMode::mode);
     return found == std::end(kRulesOfModes) ? kPlainRules : found->rules;

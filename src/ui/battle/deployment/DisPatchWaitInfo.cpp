@@ -1,7 +1,7 @@
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 
 #include "base/Format.h"
-#include "data/ChessData.h"
+#include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
@@ -28,11 +28,6 @@ const char* markOf(LineUp::Standing standing) {
             break;
     }
     return "";
-}
-
-std::string shownNameOf(const HistoryActor& hero) {
-    ActorAttr* const row = qmData->dic_hero.row(hero.actorId);
-    return row ? row->getActorName() : "";
 }
 
 }  // namespace
@@ -67,8 +62,8 @@ void DisPatchWaitInfo::show(const HistoryActor& hero, LineUp::Standing standing)
     figure_->setPose({.frame = partner ? kSideFrame : kFrontFrame});
     figure_->show(hero)->setPosition(middleOf(*ground_).x - (partner ? kPairApart : 0), kTileFigureY);
 
-    name_->setText(partner ? formatText(LL("nameandname"), shownNameOf(hero), shownNameOf(*partner))
-                           : shownNameOf(hero));
+    const std::string name = shownNameOf(hero.actorId);
+    name_->setText(partner ? formatText(LL("nameandname"), name, shownNameOf(partner->actorId)) : name);
     name_->setColor(ITools::getActorPzColor(hero.quality));
     level_->setText(std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")));
     showPicture(job_, formatText("new_ui/hero/job%d.png", hero.GetActorJobImgId()));
