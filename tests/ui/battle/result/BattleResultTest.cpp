@@ -4,6 +4,7 @@
 #include "base/JsonRead.h"
 #include "battle/rules/ActionGain.h"
 #include "data/TextLookup.h"
+#include "engine/draw/Skeleton.h"
 #include "model/wars/GuideTool.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
@@ -99,6 +100,8 @@ TEST_F(BattleResultTest, AVictoryPaysAndAllOfItIsThereAfterTheNextLogin) {
     EXPECT_EQ(count("st1.png"), 2);
     EXPECT_TRUE(shows("+420"));
     EXPECT_EQ(count("经验+180"), 5);
+    EXPECT_EQ(std::ranges::count(OnlineStage::shown<Skeleton>(), "war_tx2", &Skeleton::movement), 2)
+        << "one has gained a level, and one has joined above the first";
     goBack();
 
     for (const char* when : {"at once", "after the login"}) {
@@ -111,6 +114,23 @@ TEST_F(BattleResultTest, AVictoryPaysAndAllOfItIsThereAfterTheNextLogin) {
         EXPECT_TRUE(history->heroes[6].equipSlots[0].isGoods());
         EXPECT_EQ(history->mapProgress->getMapDateElem(504)->STAR, 3);
         EXPECT_EQ(history->warFlags[504][4999] + history->warFlags[99999][5000], 2);
+        logIn("fengyuan");
+    }
+}
+
+TEST_F(BattleResultTest, ADefeatPaysNothingAndCostsNothing) {
+    fight(504);
+    useMedicine();
+    join(7);
+    end(true);
+    goBack();
+    for (const char* when : {"at once", "after the login"}) {
+        SCOPED_TRACE(when);
+        EXPECT_EQ(history->gold, 50000);
+        EXPECT_EQ(history->consumables[kMedicine], 20);
+        EXPECT_EQ(levelOf(4), 10);
+        EXPECT_FALSE(history->inArmy(6));
+        EXPECT_FALSE(history->mapProgress->isPassed(504));
         logIn("fengyuan");
     }
 }
