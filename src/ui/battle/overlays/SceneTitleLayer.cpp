@@ -1,5 +1,6 @@
 #include "ui/battle/overlays/SceneTitleLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/ChessViewTool.h"
@@ -23,7 +24,8 @@ constexpr int kSlideSteps = 41;
 constexpr const char *kSlideTimer = "updateTitleX", *kCountdownTimer = "ScheduleReduceTime";
 
 std::string roundText() {
-    return formatText("%d/%d", history->GetCurRound(), history->GetMaxRound());
+    const int last = history->GetMaxRound();  // the count passes it when time runs out
+    return formatText("%d/%d", std::min(history->GetCurRound(), last), last);
 }
 
 Vec2 topOfScreen(float down) {
