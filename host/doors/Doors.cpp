@@ -12,11 +12,12 @@ Doors accountDoors();
 Doors battleDoors();
 Doors dialogDoors();
 Doors equipmentDoors();
+Doors heroDoors();
 Doors hubDoors();
 Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, battleDoors, dialogDoors, equipmentDoors, hubDoors, itemDoors,
+    accountDoors, battleDoors, dialogDoors, equipmentDoors, heroDoors, hubDoors, itemDoors,
 };
 
 const Doors& allDoors() {

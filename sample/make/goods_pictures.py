@@ -31,7 +31,7 @@ GOODS = {
     2017: (pill, BRONZE, 1), 2018: (token, "扫"), 2019: (drum,), 2020: (sack,), 2021: (slips, True), 2022: (token, "朔", NIGHT),
     2031: (chest, WOOD, GOLD, "军"), 2032: (chest, JADE, GOLD, "灵"),
     2101: (ore, rgb("b9714a")), 2102: (ore, STEEL), 2103: (ore, NIGHT), 2104: (cloth,), 2105: (hide,), 2119: (pill, rgb("8a5cc0")), 2510: (token, "商", rgb("c9a24a")),
-    3000: (spirit,), 10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (coin, rgb("f0c24a")), 10005: (medal,)}
+    10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (coin, rgb("f0c24a")), 10005: (medal,)}
 
 
 # Skills: a round glow of the element with its sign.
@@ -92,7 +92,7 @@ SKILLS = [(blaze, rgb("d8541f")), (waves, rgb("4a90c0")), (whirl, rgb("8fc7ae"))
           (banner, rgb("c0392b")), (mask, rgb("7a4d94")), (blade, STEEL), (bow, WOOD)]
 
 
-def skill(draw, colour, size=66):
+def skill(draw, colour, size=60):
     sheet = Sheet(size, size)
     c = sheet.c
     ui.box(c, 1, 1, size - 2, size - 2, 8)
@@ -102,7 +102,7 @@ def skill(draw, colour, size=66):
     return sheet
 
 
-def diagram(offsets, colour, size=86):
+def diagram(offsets, colour, size=64):
     """The cells that a range covers around the unit, on a small board."""
     reach = max((max(abs(x), abs(y)) for x, y in offsets if abs(x) < 100), default=2)
     across = max(2 * min(reach, 5) + 1, 5)
@@ -140,7 +140,8 @@ def make(out):
         save(icons.picture(person, 60, INDIGO if gender == 1 else rgb("a3445a")), images / f"Items/1000_{gender}.png")
         for number in (300, 301, 320):
             save(icons.picture(robe, 60, *GOODS[number][1:]), images / f"Items/{number}_{gender}.png")
-    save(ui.tile(60), images / "Items/a1.png")
+    for slot in (1, 2, 3):
+        save(ui.tile(60), images / f"Items/a{slot}.png")
     for number, (draw, colour) in enumerate(SKILLS, 1):
         save(skill(draw, colour), images / f"Skill/{number}.png")
     for folder, table, colour in (("HitArea", "source attack_ranges", rgb("e06a4a")), ("EffectArea", "source effect_ranges", rgb("f0c24a"))):

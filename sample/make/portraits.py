@@ -3,6 +3,7 @@ from art import portraits
 from art.palette import *
 from art.portraits import Face
 from art.shapes import save
+from table.heroes import SOUL
 from table.source import read
 
 INPUTS = ["tables/faces.txt", "tables/heroes.txt"]
@@ -37,6 +38,8 @@ def make(out):
         whole = portraits.big(face(row), draw).image()
         save(whole, out / f"game/img/Face/{row['id']}.png")
         save(portraits.small(whole, FORCES[homes.get(row["id"], 0)]), out / f"game/img/Face_s/{row['id']}.png")
+        if row["id"] in homes:
+            save(portraits.small(whole, FORCES[homes[row["id"]]], 60), out / f"game/img/Items/{SOUL + row['id']}.png")
     for row, person in dressed(source):
         whole = portraits.big(person).image()
         names = (row["face"], row["figure"], row["dress"]) if row["figure"] else (row["face"], row["dress"])

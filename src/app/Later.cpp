@@ -59,12 +59,6 @@ bool CityData::isCityPlayer() const {
     return history->BattleMode == BattleModes::CityWarStronghold && CurWarData.heldByPlayer;
 }
 
-Layer* createHeroWelcome(int heroId, EventDelegate*) {
-    if (ActorAttr* const hero = qmData->dic_hero.row(heroId - 1))
-        ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), hero->getActorName()), true);
-    return nullptr;
-}
-
 PaymentTools* PaymentTools::getInstance() {
     static PaymentTools instance;
     return &instance;
@@ -104,21 +98,11 @@ void openArenaDefence() {
 void openStarConditions(int, bool) {
     announce("jingqingqidai");
 }
-void openUnitDetails(HistoryActor&, EventDelegate* battle) {
-    announce("jingqingqidai");
-    battle->ResetBattleScreenState();
-}
 
 // --- Where the city and its top bar lead
 
 static void backToTheHub() {
     Net_HomePage::open();
-    notBuiltYet();
-}
-
-// Heroes
-void openLordDetail() {}
-void openRoster() {
     notBuiltYet();
 }
 
@@ -173,14 +157,6 @@ void openSellPopup(Node&, const HistoryGoods&, EventDelegate*) {
     notBuiltYet();
 }
 void openBreakup(Node&, const HistoryGoods&, EventDelegate*) {
-    notBuiltYet();
-}
-
-// Handbook
-void openExpFruit(Node&, int, EventDelegate*) {
-    notBuiltYet();
-}
-void openHandbook(const Json::Value&) {
     notBuiltYet();
 }
 

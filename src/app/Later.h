@@ -32,8 +32,6 @@ void openArenaDefence();
 // Screens of which the player reads that they don't exist yet.
 /// In a battle they show which are met so far.
 void openStarConditions(int warId, bool inBattle);
-/// Of a unit in a battle, which rests until it hears ResetBattleScreenState.
-void openUnitDetails(HistoryActor& unit, EventDelegate* battle);
 
 void openLadder();
 
@@ -64,10 +62,6 @@ public:
 
 // --- Where the city and its top bar lead
 
-// Heroes
-void openLordDetail();
-void openRoster();
-
 // Challenges
 void openChallengeHub(int mode);
 void openDailyScenes();
@@ -94,11 +88,6 @@ void openExchangeShops();
 /// These take the place of an item's pop-up in its parent.
 void openSellPopup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
 void openBreakup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
-
-// Handbook
-void openHandbook(const Json::Value& result);
-/// Takes the place of the fruit's pop-up in its parent.
-void openExpFruit(engine::Node& parent, int goodsId, EventDelegate* opener);
 
 // Draws
 void openTavern();
@@ -246,6 +235,3 @@ public:
 private:
     std::map<int, std::map<int, LadderLineUp>> lineUps_;
 };
-
-/// The presentation of a hero who has joined. There is none yet: null, and a toast names the hero.
-engine::Layer* createHeroWelcome(int heroId, EventDelegate* owner);

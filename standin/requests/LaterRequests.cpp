@@ -18,8 +18,6 @@ Requests laterRequests() {
 
         {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
 
-        {"getManual", alwaysAnswering("heros", none)},
-
         {"getPrizeDraw", alwaysAnswering("hasPrizeDraw", false)},
 
         {"getAllActivityWar", alwaysAnswering("activityWars", none)},

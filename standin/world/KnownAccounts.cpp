@@ -37,6 +37,14 @@ void fillArmoury(Player& player) {
     player.grant({{300, 1}, {301, 1}, {310, 1}, {320, 1}});
 }
 
+/// Room to grow: a hero below the last quality and its level cap, and souls to promote, practise and recruit.
+void addGrowth(Player& player) {
+    player.addHero(8, 78);
+    player.heroes.at(2).enchant = 7;
+    player.grant({{3001, 45}, {3008, 170}, {3014, 45}, {3020, 5}});
+    player.grant({{2101, 200}, {2102, 100}, {2104, 100}, {2119, 5}});
+}
+
 /// Has come some way, to look around with.
 void makeTraveller(World& world, Player& player, const char* name) {
     player.create(name, 0, 11);
@@ -66,6 +74,7 @@ void makeVeteran(World& world, Player& player) {
             player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
     fillArmoury(player);
+    addGrowth(player);
     player.paid = 60;
     player.currencies = {{kJade, 90000}, {kGold, 5000000}, {10002, 9000},
                          {10003, 900},   {10004, 9000},    {10005, 9000}};

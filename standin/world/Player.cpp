@@ -98,6 +98,7 @@ int Player::fittingItem(int heroId, Slot slot, int rank) const {
 }
 
 const Player::Item& Player::wear(int heroId, int goodsId) {
+    everHeld.insert(goodsId);
     return items.emplace_back(Item{.netId = ++lastNetId_, .goodsId = goodsId, .heroId = heroId});
 }
 
@@ -122,13 +123,26 @@ Json::Value Player::heroRecord(int heroId) const {
         used["goodID"] = goodsId;
         used["times"] = times;
     }
+    value["enchant"] = hero.enchant;
+    for (const auto& [ability, tenths] : hero.practice) value["practice_" + ability] = tenths / 10.0;
 
-    const Json::Value& skills = tables_->row("net_hero_skill", "skillid", row["skill"].asInt());
-    const std::vector<int> ids = numbersOf(skills["skid"]), levels = numbersOf(skills["lv_up"]);
     value["skills"] = Json::objectValue;
-    for (size_t i = 0; i < std::min(ids.size(), levels.size()); ++i)
-        if (levels[i] <= hero.level) value["skills"][std::to_string(ids[i])]["lv"] = 1;
+    for (const auto& [skillId, taughtAt] : skillsOf(heroId)) {
+        if (taughtAt > hero.level) continue;
+        const auto raises = hero.skillRaises.find(skillId);
+        value["skills"][std::to_string(skillId)]["lv"] =
+            1 + (raises == hero.skillRaises.end() ? 0 : raises->second);
+    }
     return value;
+}
+
+std::map<int, int> Player::skillsOf(int heroId) const {
+    const Json::Value& set =
+        tables_->row("net_hero_skill", "skillid", tables_->row("dic_hero", "hid", heroId)["skill"].asInt());
+    const std::vector<int> ids = numbersOf(set["skid"]), levels = numbersOf(set["lv_up"]);
+    std::map<int, int> skills;
+    for (size_t i = 0; i < std::min(ids.size(), levels.size()); ++i) skills[ids[i]] = levels[i];
+    return skills;
 }
 
 Json::Value Player::grant(const Goods& goods) {

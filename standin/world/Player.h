@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,10 @@ public:
         int exp = 0;  // within the level
         int quality = 1, grade = 1;
         bool soulBox = false;
-        Goods abilityGoods = {};  // used so far
+        int enchant = 0;
+        std::map<int, int> skillRaises = {};       // by skill id
+        std::map<std::string, int> practice = {};  // tenths, by the ability's name in replies
+        Goods abilityGoods = {};                   // used so far
 
         int levelCap() const { return std::max(quality * 20, soulBox ? 100 : 0); }
     };
@@ -42,6 +46,8 @@ public:
     bool addHero(int heroId, int level = 1);
     /// The hero's record as every reply carries it.
     Json::Value heroRecord(int heroId) const;
+    /// Skill id → hero level that teaches it.
+    std::map<int, int> skillsOf(int heroId) const;
     /// Levels rise up to the hero's cap, where the bar stays full.
     void gainExp(int heroId, int exp);
     /// Of the goods that a hero's job wears in a slot, the weakest (rank 0) or a better one; 0 without any.
@@ -76,6 +82,7 @@ public:
     std::map<int, int> currencies;    // by goods id
     std::map<int, Holding> holdings;  // counted goods
     std::vector<Item> items;
+    std::set<int> everHeld;  // goods ids of items
 
 private:
     int category(int goodsId) const;

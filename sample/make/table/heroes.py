@@ -7,6 +7,8 @@ QUALITIES = range(1, 7)
 CROWD_FACE = 100   # + job class
 CROWD_GROWTH = 1000  # + job class: the row of the growth table
 SOUL, PIECE = 3000, 4000  # + hero id, + goods id
+STAGE_TRAITS = {1: 21, 2: 132}
+FINE_IRON = 2102
 
 
 def job_classes(source):
@@ -52,6 +54,9 @@ def make(source):
         "net_hero_list": [{"hid": person["id"], "good_id": SOUL + person["id"],
                            "obtain_method": {row["id"]: row["obtain"] for row in source["source hero_sources"]}
                            .get(person["id"], "0")} for person in source["source heroes"]],
+        "net_hero_plus": [enchanted(person["id"], stage, step) for person in source["source heroes"]
+                          for stage in STAGE_TRAITS for step in source["source enchant_steps"]],
+        "net_skill_gold": [{"skill_lv": level, "gold": 150 + 40 * level + 10 * level * level} for level in range(1, 101)],
         "dic_h_img": [{"face_id": person["id"], "x": 120, "y": 88} for person in source["source heroes"]],
     }
 
@@ -70,6 +75,13 @@ def grown(hero, quality, row):
             "hp_up": round(row["hp"] / 26 * share, 1), "mp_up": round(row["mp"] / 60 * share, 1)}
 
 
+def enchanted(hero, stage, step):
+    bonuses = dict.fromkeys(("hp_up", "mp_up", "atk_up", "ints_up", "def_up", "burst_up", "fortune_up"), 0)
+    return {"hid": hero, "plus_lv": 9 * (stage - 1) + step["lv"], "order": stage, "lv": step["lv"],
+            **bonuses | {step["bonus"]: step["amount"] * stage}, "seid_up": f"0,{STAGE_TRAITS[stage] if step['lv'] == 9 else 0}",
+            "plus_use": f"{step['goods']},{step['count'] * stage}|{FINE_IRON},{stage}"}
+
+
 def goods(source):
     """Souls of the heroes and pieces of the treasures, as further rows of the item table."""
     types = {row["itid"]: row for row in source["dic_itemType"]}
@@ -78,7 +90,7 @@ def goods(source):
     rows = []
     for person in source["source heroes"]:
         name = "主君" if person["id"] == 1 else person["name"]
-        rows.append({"good_id": SOUL + person["id"], "name": f"{name}之魂", "image_id": SOUL, "itid": 99, **blank,
+        rows.append({"good_id": SOUL + person["id"], "name": f"{name}之魂", "image_id": SOUL + person["id"], "itid": 99, **blank,
                      "info": f"集齐后可召来{name}，或助其精进。"})
     for item in source["dic_item"]:
         if item["itid"] in types and types[item["itid"]]["itpos"] in (1, 2) and item["itid"] % 2 == 0:

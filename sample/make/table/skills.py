@@ -32,18 +32,22 @@ def range_table(rows):
             for number, row in enumerate(rows, 1)]
 
 
-def row(skill, ranges, number):
-    heals = skill["element"] == 905 and (skill["power"] or skill["kind"] == 60)
+def sort_of(skill):
+    return "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
+
+
+def row(skill, ranges, number, explain):
+    grows = bool(skill[{"harm": "power", "heal": "num", "aid": "per"}[sort_of(skill)]])
     return {
         "skid": number, "imgid": ELEMENT_ICONS[skill["element"]], "atkid": ranges["atk"][skill["range"]],
-        "mpid": ranges["area"][skill["area"]], "upgradable": 1, "boss_limit": 0, "object": skill["object"],
+        "mpid": ranges["area"][skill["area"]], "upgradable": int(grows), "boss_limit": 0, "object": skill["object"],
         "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
         "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
         "effect": "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
-        "explain": skill["info"], "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
+        "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
-        "eff_txt": ("单体" if skill["area"] == "one" else "范围") + ("恢复" if heals else PURPOSES.get(skill["element"], "伤害")),
+        "eff_txt": ("单体" if skill["area"] == "one" else "范围") + ("恢复" if skill["element"] == 905 and grows else PURPOSES.get(skill["element"], "伤害")),
         "animation": AIMED_EFFECTS.get(skill["name"], f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1")}
 
 
@@ -64,15 +68,19 @@ def make(source):
             one = {key: pick(cell, grade) for key, cell in family.items() if key not in ("names", "info")}
             skills.append(one | {"name": name, "info": family["info"]})
     skills += source["source more_skills"]
-    tables["dic_skill"] = [row(skill, ranges, number) for number, skill in enumerate(skills, 1)]
+    gains = {entry.pop("kind"): entry for entry in source["source upgrades"]}
+    explains = {sort: entry.pop("explain") for sort, entry in gains.items()}
+    tables["dic_skill"] = [row(skill, ranges, number, explains[sort_of(skill)]) for number, skill in enumerate(skills, 1)]
 
     by_name = ids(source)
     tables["net_hero_skill"] = [
         {"skillid": entry["id"], "skid": listed(by_name[name] for name in entry["skills"].split(",")),
          "lv_up": entry["levels"], "info": entry["info"]} for entry in source["source skill_sets"]]
-    gains = {entry.pop("kind"): entry for entry in source["source upgrades"]}
-    kind = lambda skill: "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
-    tables["net_skill_upgrade"] = [{"skid": number} | gains[kind(skill)] for number, skill in enumerate(skills, 1)]
+    taught = [(by_name[name], int(level)) for entry in source["source skill_sets"]
+              for name, level in zip(entry["skills"].split(","), entry["levels"].split(","))]
+    earliest = dict(sorted(taught, reverse=True))
+    tables["net_skill_upgrade"] = [{"skid": number, "up_limit": earliest.get(number, 1)} | gains[sort_of(skill)]
+                                   for number, skill in enumerate(skills, 1)]
     return tables
 
 

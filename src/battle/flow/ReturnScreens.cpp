@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/Net_HomePage.h"
 
 namespace {
@@ -25,7 +26,7 @@ void toEndOfGuidedBattle() {
     const bool isFirst = history->battleWarId == kFirstWar;
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
     Net_HomePage::open(!isFirst);
-    if (isFirst) openLordDetail();
+    if (isFirst) ActorInfoLayer::openLord();
     toNothingMore();
 }
 

@@ -30,6 +30,7 @@
 #include "net/ThinkingAnalyTool.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
+#include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
 
@@ -289,7 +290,8 @@ void BattleScreen::ChildCloseLayer(int) {
 void BattleScreen::showActorInfo() {
     if (!history->curActor) return;
     AddBattleScreenShield();
-    openUnitDetails(*history->curActor, this);
+    SceneHandler::getInstance()->addFuncLayer(
+        ActorInfoLayer::create(history->curActor, HeroPageMode::Battle, this));
 }
 
 void BattleScreen::ResetBattleScreenState() {

@@ -180,7 +180,7 @@ void HistoryActor::SetExtraGrow(int ability, int value, int delta) {
 }
 
 void HistoryActor::setPracGrown(int ability, float value, bool add) {
-    const int tenths = truncated(std::round(value * 10.0f));
+    const int tenths = truncated(value * 10.0f);
     int& growth = practiceGrowth[ability];
     const int before = growth;
     growth = add ? growth + tenths : tenths;

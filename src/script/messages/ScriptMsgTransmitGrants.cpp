@@ -11,6 +11,7 @@
 #include "script/ScriptUnits.h"
 #include "script/messages/ScriptMsgTransmit.h"
 #include "script/story/ArmyCommands.h"
+#include "ui/heroes/ActorJoinOwnLayer.h"
 
 namespace {
 
@@ -53,7 +54,9 @@ void joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
     placeLateUnit(hero);
 
     BattleScreen* const screen = BattleScreen::current();
-    if (engine::Layer* const welcome = screen ? createHeroWelcome(hero.actorId + 1, screen) : nullptr) {
+    if (engine::Layer* const welcome =
+            screen ? ActorJoinOwnLayer::create(hero.actorId + 1, ActorJoinOwnLayer::Joined, screen)
+                   : nullptr) {
         SceneHandler::getInstance()->addFuncLayer(welcome);
         screen->modalLayer = welcome;
     }

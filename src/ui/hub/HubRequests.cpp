@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Later.h"
+#include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -15,6 +16,7 @@
 #include "net/ITools.h"
 #include "net/RechargeData.h"
 #include "net/VIPData.h"
+#include "ui/handbook/HandBookTypeLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/mail/MailElem.h"
@@ -130,7 +132,7 @@ void showFirstPacks(Net_HomePage& hub, const Json::Value&) {
 }
 
 void showHandbook(Net_HomePage&, const Json::Value& result) {
-    if (result.isObject()) openHandbook(result);
+    if (result.isObject()) SceneHandler::getInstance()->addFuncLayer(HandBookTypeLayer::create(result));
 }
 
 void showSeasons(Net_HomePage& hub, const Json::Value& result) {

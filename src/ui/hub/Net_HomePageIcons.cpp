@@ -9,6 +9,7 @@
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
+#include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
@@ -121,7 +122,8 @@ constexpr HubIconKind kHubIcons[] = {
     {HubIcon::Benefits, "new_ui/icon_ui/icon20_3.png", hangingLeftOf<HubIcon::Activities>, tapBenefits},
 
     {HubIcon::Toggle, "new_ui/main/tb_icon2.png", bottomRightCorner, nullptr},
-    {HubIcon::Roster, "new_ui/icon_ui/icon1_1.png", foldedLeftOf<HubIcon::Toggle>, openRoster, kSlidesUp},
+    {HubIcon::Roster, "new_ui/icon_ui/icon1_1.png", foldedLeftOf<HubIcon::Toggle>, ArmorListLayer::open,
+     kSlidesUp},
     {HubIcon::Bag, "new_ui/icon_ui/icon1_2.png", foldedLeftOf<HubIcon::Roster>, BackpackLayer::open,
      kSlidesUp},
     {HubIcon::Smithy, "new_ui/icon_ui/icon1_3.png", foldedLeftOf<HubIcon::Bag>, tapSmithy, kSlidesUp},

@@ -46,7 +46,9 @@ Figure* Figure::create(Vec2 position, FigurePose pose) {
 
 Figure* Figure::show(const HistoryActor& hero) {
     if (hero.fashionSlots[kFashionOn] >= 1) return show(hero.fashionSlots);
-    bodySheet_ = upToAction(hero.getActorSImgPath(pose_.action, -1));
+    // A hero who has never joined has no side, and maybe no picture but that of its job.
+    if (hero.unitImageId == 0 && hero.jobRow()) return showUnit(hero.jobRow()->imageId);
+    bodySheet_ = upToAction(hero.getActorSImgPath(pose_.action, hero.side < 0 ? 0 : -1));
     weaponSheet_.clear();
     showPose();
     return this;

@@ -7,6 +7,7 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
+#include "ui/handbook/ExpFruitLayer.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
@@ -103,7 +104,7 @@ void GoodsDealLayer::callBackUse() {
     if (item_.isGift()) {
         dealHttpRequest("useGood", DealTags::Use, fields, std::bind_front(onUseSucceed, goodsId));
     } else if (item_.isExpFruit()) {
-        openExpFruit(*parent(), goodsId, opener_);
+        parent()->addChild(ExpFruitLayer::create(goodsId, opener_));
         removeFromParent();
     } else {
         dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields,

@@ -6,10 +6,8 @@
 #include "ui/battle/deployment/LineUp.h"
 
 class Figure;
+class HeroTile;
 class HistoryActor;
-namespace engine {
-class Label;
-}
 
 class DisPatchWaitInfo : public engine::Node {
 public:
@@ -20,7 +18,7 @@ public:
 
 private:
     int hero_ = -1;
-    engine::Sprite *ground_ = nullptr, *quality_ = nullptr, *job_ = nullptr, *mark_ = nullptr;
-    Figure *figure_ = nullptr, *partner_ = nullptr;
-    engine::Label *name_ = nullptr, *level_ = nullptr;
+    HeroTile* face_ = nullptr;
+    Figure* partner_ = nullptr;
+    engine::Sprite* mark_ = nullptr;
 };

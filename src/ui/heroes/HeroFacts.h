@@ -1,0 +1,44 @@
+// Who is listed in which order, and what recruiting and levels cost.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+class HistoryActor;
+struct NetHeroQuality;
+
+constexpr int kHighestHeroLevel = 100, kLevelsPerQuality = 20, kGoldenQuality = 5;
+
+/// Null for an id without a record.
+HistoryActor* heroWithId(int heroId);
+int heroLevel(const HistoryActor& hero);
+/// What leads from a level to the next; 0 without a row.
+int experienceNeeded(int level);
+/// From 0 to 1, and 0 of nothing.
+float barShare(int value, int most);
+
+/// The row of the quality that a hero is recruited with; null without one.
+const NetHeroQuality* recruitingRow(int heroId);
+
+/// Hero ids: the first of the army, then the others by quality and level.
+std::vector<int> GetOwnActorList();
+
+/// One hero of the roster.
+struct ArmorListDate {
+    int heroId = 0;
+    bool owned = false;
+    int soulsHeld = 0, soulsNeeded = 0;
+
+    bool recruitable() const { return !owned && soulsHeld >= soulsNeeded; }
+};
+/// The army, then who can be recruited, then those of whom some souls are held.
+std::vector<ArmorListDate> rosterEntries();
+
+struct LevelPreview {
+    int level = 0, experience = 0;
+    bool atCap = false;  // and the bar is full
+};
+/// Where more experience would take a hero. What lies beyond the cap is lost.
+LevelPreview getAddLv(const HistoryActor& hero, int64_t moreExperience);
+
+/// Derives abilities and bonuses anew after the level or the quality has risen.
+void regrow(HistoryActor& hero);

@@ -1,0 +1,55 @@
+#include "ui/kit/HeroTile.h"
+
+#include "app/GreyNode.h"
+#include "base/Format.h"
+#include "battle/story/Speakers.h"
+#include "data/rows/HeroRows.h"
+#include "model/unit/HistoryActor.h"
+#include "net/ITools.h"
+#include "ui/kit/Figure.h"
+
+using namespace engine;
+
+std::string jobPicture(int number) {
+    return formatText("new_ui/hero/job%d.png", number);
+}
+
+HeroTile* HeroTile::create(Vec2 position) {
+    constexpr int kOverFigures = 2;
+    HeroTile* const tile = make<HeroTile>();
+    tile->ground_ = addTo(tile, sharedPicture("new_ui/hero/herobox_bg1.png", {}, Anchors::BottomLeft));
+    const auto [width, height] = tile->ground_->contentSize();
+    tile->setContentSize({width, height});
+    tile->setAnchor(Anchors::Middle);
+    tile->setPosition(position);
+
+    tile->quality_ = addTo(tile, sharedPicture("new_ui/hero/herobox_q1.png", middleOf(*tile)));
+    tile->figure_ = addTo(tile, Figure::create({width / 2, kFigureY}), 1);
+    TextLook look{.size = 16, .outline = Colors::Black};
+    tile->name_ = addTo(tile, textAt({width / 2, 21}, "", look), kOverFigures);
+    look.color = Colors::Yellow;
+    look.anchor = Anchors::TopRight;
+    tile->level_ = addTo(tile, textAt({83, 81}, "", look), kOverFigures);
+    tile->job_ = addTo(tile, sharedPicture(jobPicture(1), {4, height - 5}, Anchors::TopLeft), kOverFigures);
+    tile->job_->setScale(0.65f);
+    return tile;
+}
+
+HeroTile* HeroTile::show(const HistoryActor& hero) {
+    return fill(hero, hero.quality, true);
+}
+
+HeroTile* HeroTile::showUnowned(const HistoryActor& hero) {
+    return fill(hero, hero.heroRow() ? hero.heroRow()->quality : 1, false);
+}
+
+HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {
+    figure_->show(hero)->setGrey(!owned);
+    name_->setText(shownNameOf(hero.actorId));
+    name_->setColor(ITools::getActorPzColor(quality));
+    level_->setText(owned ? std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")) : "");
+    showPicture(job_, jobPicture(hero.GetActorJobImgId()));
+    showPicture(quality_, formatText("new_ui/hero/herobox_q%d.png", quality));
+    for (Sprite* const part : {ground_, quality_, job_}) owned ? removeSpriteGray(part) : addSpriteGray(part);
+    return this;
+}

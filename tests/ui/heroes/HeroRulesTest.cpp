@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "battle/rules/States.h"
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "support/SampleSession.h"
+#include "ui/handbook/HandTreasureLayer.h"
+#include "ui/heroes/CombatValues.h"
+#include "ui/heroes/HeroFacts.h"
+#include "ui/heroes/SkillInfo.h"
+
+TEST(HeroRules, TheRosterListsTheFirstHeroThenTheBestThenWhoCanBeCalled) {
+    const SampleSession session;
+    heroWithId(1)->quality = 1;
+    heroWithId(4)->setActorIdAttribute("ACTOR_LEVEL", 15, false);
+    history->chipSouls->AddActorSoulNumByActorId(14, recruitingRow(14)->callSoul, 900);
+    std::vector<int> ids;
+    for (const ArmorListDate& entry : rosterEntries()) ids.push_back(entry.heroId);
+    EXPECT_EQ(ids, (std::vector{1, 5, 4, 2, 3, 6, 14, 7}));
+}
+
+TEST(HeroRules, ThePreviewOfFruitStopsAtTheCap) {
+    const SampleSession session;
+    HistoryActor& hero = *heroWithId(2);
+    const struct {
+        int level, soulBox;
+        int64_t more;
+        int reached;
+        bool atCap;
+    } cases[] = {{10, 0, experienceNeeded(10) + experienceNeeded(11), 12, false},
+                 {40, 0, 0, 40, false},
+                 {10, 0, int64_t{1} << 40, 40, true},
+                 {10, 1, int64_t{1} << 40, 100, true},
+                 {55, 0, experienceNeeded(55), 55, true}};
+    for (const auto& each : cases) {
+        hero.setActorIdAttribute("ACTOR_LEVEL", each.level, false);
+        hero.SetSoulBox(each.soulBox);
+        const LevelPreview preview = getAddLv(hero, each.more);
+        EXPECT_EQ(preview.level, each.reached);
+        EXPECT_EQ(preview.atCap, each.atCap);
+    }
+}
+
+TEST(HeroRules, ASkillShowsOnlyTheValuesThatRise) {
+    const SampleSession session;
+    SkillAttr skill;
+    skill.hurtNum = 30;
+    skill.propNum = 9;
+    skill.propPer = 2;
+    qmData->net_skill_upgrade.put(1, {.upLimit = 80, .upHurtNum = 2.5f, .upPropPer = 1});
+    EXPECT_EQ(highestSkillLevel(skill), 21);
+    EXPECT_EQ(GetHurtNum(skill, valuesAtHighestLevel(skill)), (SkillValues{80, 22, 0}));
+}
+
+TEST(HeroRules, StatesChangeTheValueTheyAreAbout) {
+    const SampleSession session;
+    HistoryActor& hero = *heroWithId(2);
+    hero.buffs[States::DefenceDown] = {.buffId = States::DefenceDown, .roundsLeft = 2, .value1 = 20};
+    hero.buffFlags.set(States::Defence, -1);
+    const CombatValue defence = combatValueOf(hero, Ability::Defence);
+    EXPECT_EQ(defence.change, -defence.value / 5);
+    EXPECT_EQ(combatValueOf(hero, Ability::Power).change, 0);
+}
+
+TEST(HeroRules, PracticeIsCutToTenths) {
+    const SampleSession session;
+    HistoryActor& hero = *heroWithId(2);
+    for (int tenths = 0; tenths <= 100; ++tenths)
+        for (const double rest : {0.0, 0.07}) {
+            hero.setPracGrown(Ability::Power, static_cast<float>(tenths / 10.0 + rest), false);
+            EXPECT_EQ(hero.practiceGrowth[Ability::Power], tenths);
+        }
+}
+
+TEST(HeroRules, AllTreasuresRunFromTheHighestTypeDown) {
+    const SampleSession session;
+    qmData->dic_good_info.clear();
+    for (const auto& [goodsId, type] : {std::pair{40, 1}, {12, 3}, {30, 1}})
+        qmData->dic_good_info.require(goodsId).typeId = type;
+    EXPECT_TRUE(HandTreasureLayer::treasuresOf(99).empty());
+    qmData->dic_good_info.require(5).typeId = 99;
+    EXPECT_EQ(HandTreasureLayer::treasuresOf(99), (std::vector{5, 12, 30, 40}));
+}
