@@ -33,7 +33,7 @@ void fillArmoury(Player& player) {
     player.items.back().star = 6;
     player.items.back().properties = {5, 17};
     for (const int goodsId : {1, 2, 3, 6, 7, 8, 14, 15}) player.grant({{goodsId, 2}});
-    player.grant({{16, 1}, {101, 1}, {1501, 3}, {1502, 2}});
+    player.grant({{16, 1}, {101, 1}, {1502, 2}, {1503, 3}});
     player.grant({{300, 1}, {301, 1}, {310, 1}, {320, 1}});
 }
 

@@ -94,10 +94,10 @@ TEST_F(Equipment, OnlyOneOfTenRecastsCanBeKeptAndOnlyOnce) {
 }
 
 TEST_F(Equipment, AReplacedStoneComesBack) {
-    for (const int stone : {1501, 1502})
+    for (const int stone : {1503, 1502})
         order({.kind = SmithyOrder::Enchant, .item = inBag(kSword), .stone = stone});
     EXPECT_EQ(inBag(kSword)->getStoneID(), 1502);
-    EXPECT_EQ(history->consumables[1501], 3);
+    EXPECT_EQ(history->consumables[1503], 3);
     EXPECT_EQ(history->consumables[1502], 1);
 }
 
