@@ -185,7 +185,7 @@ int BattleActor::landKind() const {
     const auto onMap = [](int cell, int cells) { return std::max(std::min(cell, cells - 1), 0); };
     const LandAttr* const land = qmData->map_terrain.row(history->terrainAt(
         onMap(actor->cell_x, history->mapWidth), onMap(actor->cell_y, history->mapHeight)));
-    return land ? land->mapId : LandKinds::Plain;
+    return land ? land->mapId : int{LandKinds::Plain};
 }
 
 void BattleActor::playFootsteps() const {

@@ -23,23 +23,30 @@ struct Property {
     };
 };
 
-constexpr std::pair<int, AttributeKey> kAttributeProperties[] = {{2, "CUR_POWER"},
-                                                                 {3, "CUR_DEFENCE"},
-                                                                 {4, "CUR_INTELLEGENCE"},
-                                                                 {5, "CUR_EXPLOSION"},
-                                                                 {6, "CUR_FORTUNE"},
-                                                                 {7, "BASE_HP"},
-                                                                 {8, "BASE_MP"},
-                                                                 {9, "BASE_POWER"},
-                                                                 {10, "BASE_DEFENCE"},
-                                                                 {11, "BASE_INTELLEGENCE"},
-                                                                 {12, "BASE_EXPLOSION"},
-                                                                 {13, "BASE_FORTUNE"},
-                                                                 {Property::Job, "ACTOR_JOBID"},
-                                                                 {18, "ACTOR_LEVEL"},
-                                                                 {31, "ACTION_FINISHED"},
-                                                                 {33, "CUR_HP"},
-                                                                 {34, "CUR_MP"}};
+struct AttributeProperty {
+    int number;
+    AttributeKey key;
+};
+
+constexpr AttributeProperty kAttributeProperties[] = {
+    {2, "CUR_POWER"},
+    {3, "CUR_DEFENCE"},
+    {4, "CUR_INTELLEGENCE"},
+    {5, "CUR_EXPLOSION"},
+    {6, "CUR_FORTUNE"},
+    {7, "BASE_HP"},
+    {8, "BASE_MP"},
+    {9, "BASE_POWER"},
+    {10, "BASE_DEFENCE"},
+    {11, "BASE_INTELLEGENCE"},
+    {12, "BASE_EXPLOSION"},
+    {13, "BASE_FORTUNE"},
+    {Property::Job, "ACTOR_JOBID"},
+    {18, "ACTOR_LEVEL"},
+    {31, "ACTION_FINISHED"},
+    {33, "CUR_HP"},
+    {34, "CUR_MP"},
+};
 
 const AttributeKey* attributeOfProperty(int kind) {
     for (const auto& [number, key] : kAttributeProperties)

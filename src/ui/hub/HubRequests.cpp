@@ -156,7 +156,7 @@ struct HubQuestion {
 constexpr HubQuestion kHubQuestions[] = {
     {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed},
     {HubRequest::ActivityWars, "getAllActivityWar", "REQ_ACTSCENE", onActSceneSucceed, showActivityWars},
-    {HubRequest::Mails, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
+    {HubRequest::Letters, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
      redrawing<&Net_HomePage::previousItem>},
     {HubRequest::Handbook, "getManual", "REQ_TREASURE", nullptr, showHandbook},
     {HubRequest::PrizeDraw, "getPrizeDraw", "REQ_PRIZEDRAW", onActPrizeSucceed,
@@ -184,7 +184,7 @@ bool HubRequests::channelStashesOrders() {
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
     if (channelStashesOrders()) onHttpRequest(LostOrders);
-    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Mails, SevenDays})
+    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays})
         onHttpRequest(request);
 }
 

@@ -5,7 +5,7 @@
 enum class HubRequest {
     VipGift = 1,
     ActivityWars,
-    Mails,
+    Letters,
     Handbook,
     PrizeDraw,
     VipLevel,
