@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TapSprite.h"
 
 using namespace engine;
 
@@ -24,7 +25,8 @@ bool SkillInfoLayer::init(const SkillInfo& entry, HistoryActor* hero, HeroPageMo
     if (!initSheet(entry, *hero, 180)) return false;
     hero_ = hero;
     owner_ = owner;
-    closesOnAnyTouch_ = mode != HeroPageMode::Own;
+    if (mode != HeroPageMode::Own)
+        onTap(this, [this] { removeFromParent(); }, {TapSprite::kAnyReach, TapSprite::kAnyReach});
     if (!entry.skill) return true;
     if (mode == HeroPageMode::Own && !entry.isLockedFor(*hero) && entry.skill->upgradable == 1)
         addUpgradePart();

@@ -109,7 +109,7 @@ Node* SkillSheet::rangeBox() const {
 
 bool SkillSheet::onTouchBegan(Touch& touch) {
     playSound(0);
-    closeOnRelease_ = closesOnAnyTouch_ || !touch.isOn(*panel_);
+    closeOnRelease_ = !touch.isOn(*panel_);
     return true;
 }
 

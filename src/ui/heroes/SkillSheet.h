@@ -20,7 +20,6 @@ protected:
 
     SkillInfo entry_;
     engine::Node* panel_ = nullptr;
-    bool closesOnAnyTouch_ = false;
 
 private:
     engine::Node* rangeBox() const;
