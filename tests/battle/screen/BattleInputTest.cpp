@@ -1,3 +1,4 @@
+#include "app/SceneHandler.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/panels/LandInfoSprite.h"
@@ -77,6 +78,9 @@ TEST_F(BattleInputTest, UnitsThatMayNotWalkTellWhy) {
         tapUnit(unit);
         EXPECT_EQ(notice(), LL(key));
         EXPECT_EQ(stateNow(), ControlerState::ChooseUnit) << key;
+        // Stepping back over a unit has opened its page.
+        SceneHandler::getInstance()->removeFuncLayer();
+        screen->ResetBattleScreenState();
     }
 }
 
