@@ -12,7 +12,7 @@ from screens.shared import CARD, icon_button, on, written
 ACTIONS = {1: (icons.medal, "晋升"), 2: (icons.incense, "修炼"), 3: (icons.robe, "衣装"), 4: (icons.gem, "附魔")}
 BARS = {"hp": rgb("c8402c"), "mp": rgb("3f7fc0"), "sp": rgb("d99a2c"), "exp": rgb("5aa65a")}
 SIDES = {"we": ("我军", "green"), "friend": ("友军", "blue"), "enemy": ("敌军", "red")}
-BADGES = {"active": ("技", CINNABAR), "passive": ("被", JADE), "special": ("特", INDIGO)}
+BADGES = {"active": ("技", CINNABAR), "special": ("特", INDIGO)}
 CAPTIONS = {"imgtxt2_11": "附魔", "imgtxt3_1": "属性", "imgtxt3_3": "技能", "imgtxt3_5": "兵种", "imgtxt5_3": "升级"}
 
 
