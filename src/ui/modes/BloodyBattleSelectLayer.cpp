@@ -1,0 +1,143 @@
+#include "ui/modes/BloodyBattleSelectLayer.h"
+
+#include <algorithm>
+
+#include "app/GreyNode.h"
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "base/Format.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "ui/hub/CityBuildings.h"
+#include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/TileStrip.h"
+#include "ui/modes/OpenGroup.h"
+#include "ui/modes/chapters/BBWYBattleLayer.h"
+#include "ui/modes/tower/BattleTowerLayer.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kTowerEntry = 90001;
+
+template <int count, int level>
+bool withHeroesOfLevel(bool tell) {
+    return history->isReachCondition(count, level, tell);
+}
+
+bool afterFourthMap(bool tell) {
+    return isPastCampaignMap(4, tell);
+}
+
+void endLoading() {
+    ITools::getInstance()->removeLoading();
+}
+
+/// The war by which the server tells whether the great battle is open.
+std::vector<int> greatBattleOpening() {
+    if (qmData->net_zmzy_map.empty()) return {};
+    return {valueAt(qmData->net_zmzy_map.begin()->second.GREATWARS, 0)};
+}
+
+}  // namespace
+
+struct BloodyBattleSelectLayer::Entry {
+    int id, battleMode;
+    /// With `tell` a toast says why not.
+    bool (*gate)(bool tell);
+    /// Ends by taking the loading overlay down.
+    void (*open)(BloodyBattleSelectLayer& hub);
+};
+
+auto BloodyBattleSelectLayer::entryWith(int Entry::*key, int value) -> const Entry* {
+    using Hub = BloodyBattleSelectLayer;
+    static constexpr Entry kEntries[] = {
+        {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub&) { openWolfCity(); }},
+        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub&) { openMirrorWar(); }},
+        {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { openGreatBattle(); }},
+        {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }},
+        {60102, BattleModes::TrialTower, afterFourthMap, [](Hub&) { openTrialTower(); }},
+        {kTowerEntry, BattleModes::BattleTower, withHeroesOfLevel<6, 100>, [](Hub& hub) { hub.openTower(); }},
+    };
+    const Entry* const found = std::ranges::find(kEntries, value, key);
+    return found == std::end(kEntries) ? nullptr : found;
+}
+
+BloodyBattleSelectLayer* BloodyBattleSelectLayer::create(int battleMode) {
+    return makeInit<BloodyBattleSelectLayer>(battleMode);
+}
+
+void BloodyBattleSelectLayer::open(int battleMode) {
+    SceneHandler::getInstance()->addFuncLayer(create(battleMode));
+}
+
+bool BloodyBattleSelectLayer::init(int battleMode) {
+    if (!VxLayer::init()) return false;
+    addBackdrop("new_ui/main/xc_bg2.jpg");
+    addStrip();
+    addExchangeButton("new_ui/img_global/global_ph_icon6.png", 0);
+    addBackButton();
+    TitleBarLayer::install(this, BarSlot::Challenges);
+
+    const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
+    if (!reopened) endLoading();
+    askOpenGroup(this, greatBattleOpening())
+        .orElse(endLoading)
+        .then([this, reopened](const Json::Value& result) {
+            takeProgress(result);
+            if (!reopened) return;
+            setViewOffset(reopened->id);
+            initBattleLayer(reopened->id);
+        });
+    return true;
+}
+
+void BloodyBattleSelectLayer::addStrip() {
+    for (const auto& [id, row] : qmData->net_xzsc)
+        if (row.mapId != kTowerEntry || history->playerInfo->bIsOpenWar) tiles_.push_back(&row);
+    const auto picture = [this](int index) {
+        const DailyWar& row = *tiles_[static_cast<size_t>(index)];
+        Sprite* const tile = sharedPicture(formatText("new_ui/zmzy/xzsc_tit%d.png", row.mapImg));
+        const Entry* const entry = entryWith(&Entry::id, row.mapId);
+        if (!entry || !entry->gate(false)) addSpriteGray(tile);
+        return tile;
+    };
+    strip_ = addTo(this, tileStrip(static_cast<int>(tiles_.size()), picture, [this](int index) {
+                       initBattleLayer(tiles_[static_cast<size_t>(index)]->mapId);
+                   }));
+}
+
+void BloodyBattleSelectLayer::takeProgress(const Json::Value& result) {
+    groupReply_ = result;
+    history->mapProgress->GetBattleImageData()->LoadJsonValue(result);
+    history->mapProgress->GetBattleGreatData()->LoadJsonValue(result);
+}
+
+/// Its tile comes to stand second from the left.
+void BloodyBattleSelectLayer::setViewOffset(int entryId) {
+    const auto tile = std::ranges::find(tiles_, entryId, &DailyWar::mapId);
+    if (tile != tiles_.end()) strip_->scrollTo(static_cast<int>(tile - tiles_.begin()) - 1);
+}
+
+void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
+    const Entry* const entry = entryWith(&Entry::id, entryId);
+    if (!entry) return refuseWith(LL("jingqingqidai"));
+    entry->gate(true) ? entry->open(*this) : endLoading();
+}
+
+void BloodyBattleSelectLayer::openChapters() {
+    endLoading();
+    SceneHandler::getInstance()->addFuncLayer(BBWYBattleLayer::create(groupReply_));
+}
+
+void BloodyBattleSelectLayer::openTower() {
+    Ask(this, "getTowerNum").orElse(endLoading).then([](const Json::Value& result) {
+        endLoading();
+        SceneHandler::getInstance()->addFuncLayer(BattleTowerLayer::create(result));
+    });
+}

@@ -1,0 +1,33 @@
+#include "ui/modes/ModeScreen.h"
+
+#include "app/Later.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
+
+using namespace engine;
+
+void refuseWith(const std::string& text) {
+    ITools::getInstance()->createGlobalPrompt(text, false);
+}
+
+bool hasJadeFor(int price) {
+    if (history->jade < price) refuseWith(LL("gouyubuzu"));
+    return history->jade >= price;
+}
+
+void ModeScreen::ChildCloseLayer(int) {
+    history->enterBattle();
+}
+
+Button* ModeScreen::addBackButton(Pressed pressed) {
+    if (!pressed) pressed = [this] { removeFromParent(); };
+    const auto [width, height] = screenSize();
+    return addTo(this,
+                 pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed)), 2);
+}
+
+Button* ModeScreen::addExchangeButton(const char* picture, int shop) {
+    return addTo(this, pictureButton(picture, {screenSize().width - 32, 32}, [shop] { openTokenShop(shop); }),
+                 2);
+}
