@@ -73,6 +73,7 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              accountRequests,
              sessionRequests,
              campaignRequests,
+             modeRequests,
              heroRequests,
              warEntryRequests,
              warResultRequests,

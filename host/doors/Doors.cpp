@@ -14,6 +14,7 @@ Doors dialogDoors();
 Doors equipmentDoors();
 Doors heroDoors();
 Doors hubDoors();
+Doors modeDoors();
 Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {

@@ -95,10 +95,6 @@ void openArenaDefence() {
     ITools::getInstance()->removeLoading();
 }
 
-void openStarConditions(int, bool) {
-    announce("jingqingqidai");
-}
-
 // --- Where the city and its top bar lead
 
 static void backToTheHub() {
@@ -107,19 +103,25 @@ static void backToTheHub() {
 }
 
 // Challenges
-void openChallengeHub(int) {
+void openWolfCity() {
     notBuiltYet();
 }
-void openDailyScenes() {
+void openMirrorWar() {
     notBuiltYet();
 }
-void openRegionSelection(int, int) {
+void openGreatBattle() {
+    notBuiltYet();
+}
+void openTrialTower() {
     notBuiltYet();
 }
 
-// Campaign
-void openCampaignMap(int) {
-    backToTheHub();
+// Regions
+void EliteArmyData::startPVP() {
+    notBuiltYet();
+}
+void CityPVPData::onHttpRequest(int, int) {
+    notBuiltYet();
 }
 
 // Story scenarios
@@ -144,6 +146,9 @@ void openSeasonList(const Json::Value&) {
 }
 
 // Shops
+void openTokenShop(int) {
+    notBuiltYet();
+}
 void openShop() {
     notBuiltYet();
 }

@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
+#include "app/EventDelegate.h"
 #include "base/DPoint.h"
 #include "engine/scene/Layer.h"
 #include "net/PVPActorData.h"
 
-class EventDelegate;
 class HistoryActor;
 class HistoryGoods;
 
@@ -30,9 +30,6 @@ void openArenaHome();
 void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
-/// In a battle they show which are met so far.
-void openStarConditions(int warId, bool inBattle);
-
 void openLadder();
 
 void openSeasonMap(int warId);
@@ -63,12 +60,11 @@ public:
 // --- Where the city and its top bar lead
 
 // Challenges
-void openChallengeHub(int mode);
-void openDailyScenes();
-void openRegionSelection(int mode, int warId);
-
-// Campaign; it takes the place of the hub
-void openCampaignMap(int difficulty);
+/// These take the loading overlay down.
+void openWolfCity();
+void openMirrorWar();
+void openGreatBattle();
+void openTrialTower();
 
 // Story scenarios, which take the place of the hub, and the score race
 void openScenarioDetails(int mapId);
@@ -85,6 +81,8 @@ void openSeasonList(const Json::Value& result);
 void openShop();
 void openStore();
 void openExchangeShops();
+/// Of a mode: 0 challenges and dungeons, 2 regions, 3 the tower.
+void openTokenShop(int shop);
 /// These take the place of an item's pop-up in its parent.
 void openSellPopup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
 void openBreakup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
@@ -174,7 +172,11 @@ public:
     void init() { *this = {}; }
     void updateRemainTime() {}
     void clearWarData() { player = {}; }
+    void setptrDel(EventDelegate* map) { owner = map; }
+    /// Kind 2 enters the arena of a city.
+    void onHttpRequest(int kind, int cityWarId);
 
+    DelegateRef owner;
     int warId = 0, midIndex = 0;
     std::map<int, PVPArrayInfo> lineups;  // the player's, by kind
     std::string arrayData = "[]";         // the attacking one, as JSON
@@ -199,6 +201,7 @@ public:
 /// The general who may join the elite army in the middle of a fight.
 struct EliteArmyData {
     static EliteArmyData* getInstance();
+    void startPVP();
 
     bool HasRefresh = false;
     int Hid = 0;

@@ -1,6 +1,7 @@
-// Progress in the wars.
-#include "standin/requests/Requests.h"
-#include "standin/world/Wars.h"
+// Progress in the wars, and the chests, boxes and gifts that it earns.
+#include <algorithm>
+
+#include "standin/requests/WarLimits.h"
 
 namespace {
 
@@ -27,11 +28,82 @@ Json::Value plotScripts(const Call& call) {
     return result;
 }
 
+struct WarRewards : Record {
+    void tell(Json::Value& snapshot, const Clock&) const override {
+        for (const auto& [mapId, stars] : chests)
+            snapshot["mapTreasures"][std::to_string(mapId)][std::to_string(stars)] = 1;
+    }
+
+    std::set<std::pair<int, int>> chests;  // map id and stars
+    std::set<int> levyBoxes;
+    Daily<bool> cityGift;
+};
+
+Json::Value openTreasures(const Call& call) {
+    const int mapId = call.number("mapID"), stars = call.number("star");
+    for (const Json::Value& chest : call.world.tables.rows("net_chest")) {
+        if (chest["mapid"] != mapId || chest["star"] != stars || starsOnMap(call, mapId) < stars) continue;
+        if (!call.player().record<WarRewards>().chests.emplace(mapId, stars).second) break;
+        Goods goods = goodsOf(chest["itemid"]);
+        goods[kGold] += chest["gold"].asInt();
+        goods[kJade] += chest["jade"].asInt();
+        goods[10002] += chest["improvedStone"].asInt();
+        Json::Value result;
+        call.player().grant(goods, result);
+        return result;
+    }
+    throw Refusal{Errors::NotOpen, "no such chest waits"};
+}
+
+enum LevyState { kLevyLocked, kLevyReady, kLevyOpened };
+
+LevyState levyStateOf(const Call& call, const Json::Value& box) {
+    if (call.player().record<WarRewards>().levyBoxes.contains(box["id"].asInt())) return kLevyOpened;
+    return call.player().record<WarProgress>().won.contains(box["warid"].asInt()) ? kLevyReady : kLevyLocked;
+}
+
+Json::Value getLevyList(const Call& call) {
+    Json::Value result;
+    for (const Json::Value& box : call.world.tables.rows("net_levy"))
+        result["levyBox"][box["id"].asString()][box["warid"].asString()] = int{levyStateOf(call, box)};
+    return result;
+}
+
+Json::Value openLevyBox(const Call& call) {
+    const Json::Value& box = call.world.tables.row("net_levy", "id", call.number("countryID"));
+    if (levyStateOf(call, box) != kLevyReady) throw Refusal{Errors::NotOpen, "no such box waits"};
+    Player& player = call.player();
+    const int cost = box["levy"].asInt(), tickets = std::min(cost, player.count(kSweepTicket));
+    player.pay({{kSweepTicket, tickets}, {kJade, cost - tickets}});
+    player.record<WarRewards>().levyBoxes.insert(box["id"].asInt());
+    Json::Value result;
+    player.grant(goodsOf(box["itemid"]), result);
+    return result;
+}
+
+/// Once a day, from the last city that the player has won.
+Json::Value getCityWarGift(const Call& call) {
+    Json::Value result;
+    for (const Json::Value& city : call.world.tables.rows("net_map_city_war"))
+        if (call.player().record<WarProgress>().won.contains(city["warid"].asInt()))
+            result["warID"] = city["warid"];
+    if (result.isNull()) throw Refusal{Errors::NotOpen, "no city is won"};
+    if (std::exchange(call.player().record<WarRewards>().cityGift.today(call.world.clock), true))
+        throw Refusal{Errors::NoTriesLeft, "taken today"};
+    result["myRank"] = 1;
+    call.player().grant({{kGold, 1000}, {2001, 3}, {2101, 5}, {kSweepTicket, 2}}, result);
+    return result;
+}
+
 }  // namespace
 
 Requests campaignRequests() {
     return {
         {"getMapInfo", {"gameToken", mapInfo}},
+        {"openTreasures", {"mapID star gameToken", openTreasures}},
+        {"getLevyList", {"gameToken", getLevyList}},
+        {"openLevyBox", {"countryID gameToken", openLevyBox}},
+        {"getCityWarGift", {"gameToken", getCityWarGift}},
         {"getUserPlotScript", {"gameToken", plotScripts}},
     };
 }

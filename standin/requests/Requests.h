@@ -36,6 +36,7 @@ using Requests = std::map<std::string, Request>;
 Requests accountRequests();
 Requests sessionRequests();
 Requests campaignRequests();
+Requests modeRequests();
 Requests heroRequests();
 Requests warEntryRequests();
 Requests warResultRequests();

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "standin/requests/Settlement.h"
+#include "standin/requests/WarLimits.h"
 
 namespace {
 
@@ -9,15 +10,19 @@ constexpr int kStrongholdSeconds = 600;
 constexpr int kEliteArmyMap = 502;
 constexpr int kSweepAll = 2, kMostSweeps = 10;
 
-/// Refuses when there is none.
+/// Refuses when there is none, or when the war is locked.
 int triesLeft(const Call& call, const War& war) {
-    const int left = call.player().record<WarProgress>().triesLeft(war, call.world.clock);
-    if (left == 0) throw Refusal{Errors::NoTriesLeft, "no tries left"};
+    const WarLimits& limits = WarLimits::of(war);
+    if (!limits.isUnlocked(call, war)) throw Refusal{Errors::NotOpen, "locked"};
+    const int left = limits.triesLeft(call, war);
+    if (left < 1) throw Refusal{Errors::NoTriesLeft, "no tries left"};
     return left;
 }
 
 Json::Value isOpenWar(const Call& call) {
-    triesLeft(call, warOf(call));
+    const War war = warOf(call);
+    triesLeft(call, war);
+    WarLimits::of(war).entered(call);
     Json::Value result;
     result["isOpen"] = true;
     return result;
@@ -56,7 +61,7 @@ void tellWolfCity(const Call& call, Json::Value& result) {
     }
 }
 
-/// Each pass costs a ticket, or one jade when the tickets are out.
+/// Where a pass costs a ticket, it costs one jade when the tickets are out.
 Json::Value warSweep(const Call& call) {
     const War war = warOf(call);
     Player& player = call.player();
@@ -64,12 +69,16 @@ Json::Value warSweep(const Call& call) {
     if (!progress.won.contains(war.id)) throw Refusal{Errors::NotOpen, "never won"};
     const int passes = std::min(triesLeft(call, war), call.number("type") == kSweepAll ? kMostSweeps : 1);
     const int tickets = std::min(passes, player.count(kSweepTicket));
-    player.pay({{kSweepTicket, tickets}, {kJade, passes - tickets}});
+    const WarLimits& limits = WarLimits::of(war);
+    if (limits.sweepCostsTicket) player.pay({{kSweepTicket, tickets}, {kJade, passes - tickets}});
 
     Json::Value result;
     for (int pass = 0; pass < passes; ++pass) {
         progress.addWin(war, 0, 0, call.world.clock);
-        result["goods"].append(player.grant(war.spoils()));
+        limits.entered(call);
+        limits.fought(call, war, true);
+        result["goods"].append(
+            player.grant(limits.sweepGoods ? goodsOf(war.row[limits.sweepGoods]) : war.spoils()));
     }
     player.tellCurrencies(result);
     if (war.mode == BattleModes::WolfCity) tellWolfCity(call, result);

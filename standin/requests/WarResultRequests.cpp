@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "standin/requests/Settlement.h"
+#include "standin/requests/WarLimits.h"
 
 namespace {
 
@@ -18,9 +19,10 @@ Json::Value warWon(const Call& call) {
 Json::Value warEnd(const Call& call) {
     const War war = warOf(call);
     const int star = call.number("star");
+    WarLimits::of(war).fought(call, war, call.number("isTrue") != 0);
     if (call.number("isTrue") == 0) {
-        // These two count every fight.
-        if (war.mode == BattleModes::EliteArmy || war.mode == BattleModes::RandomWar)
+        // It counts every fight.
+        if (war.mode == BattleModes::EliteArmy)
             call.player().record<WarProgress>().addWin(war, 0, 0, call.world.clock);
         return settleDefeat(call);
     }

@@ -11,8 +11,12 @@
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/modes/BigMapSelectLayer.h"
+#include "ui/modes/BloodyBattleSelectLayer.h"
+#include "ui/modes/daily/DailySceneLayer.h"
 
 namespace {
 
@@ -32,7 +36,7 @@ void toEndOfGuidedBattle() {
 
 void toCampaign() {
     GuideTool::getInstance()->getIsOpenGuide() ? toEndOfGuidedBattle()
-                                               : openCampaignMap(currentWar().difficulty);
+                                               : DestroySixCountriesLayer::open(-1, currentWar().stageKind);
 }
 void toScenario() {
     openScenarioDetails(currentWar().mapId);
@@ -53,14 +57,14 @@ void toCountryMap() {
     HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
 }
 void toRegions() {
-    openRegionSelection(history->BattleMode,
-                        history->BattleMode == BattleModes::CityConquest ? history->battleWarId : 0);
+    BigMapSelectLayer::open(history->BattleMode,
+                            history->BattleMode == BattleModes::CityConquest ? history->battleWarId : 0);
 }
 void toSeasonMap() {
     openSeasonMap(history->battleWarId);
 }
 void toChallenges() {
-    openChallengeHub(history->BattleMode);
+    BloodyBattleSelectLayer::open(history->BattleMode);
 }
 
 /// The screen takes the loading overlay down when it is ready.
@@ -74,7 +78,7 @@ constexpr WayBack kWaysBack[] = {
     {BattleModes::Campaign, toCampaign, false},
     {BattleModes::Activity, toNothingMore},
     {BattleModes::Scenario, toScenario, false},
-    {BattleModes::Daily, openDailyScenes},
+    {BattleModes::Daily, DailySceneLayer::open},
     {BattleModes::Expedition, toExpedition},
     {BattleModes::ClanBoss, toClan},
     {BattleModes::ClanSeason, toClan},

@@ -13,6 +13,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
+#include "ui/campaign/GetStarLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -81,7 +82,8 @@ bool MenuBarLayer::init(Screen* screen) {
     if (history->battleWarId != kGuidedWar) addToRow(barButton(BarIcons::Leave, callBackBack));
     addToRow(barButton(BarIcons::Conditions, callBackCondition));
     if (history->BattleMode == BattleModes::Chapter || history->BattleMode == BattleModes::Campaign)
-        addToRow(barButton(BarIcons::Stars, [] { openStarConditions(history->battleWarId, true); }));
+        addToRow(barButton(BarIcons::Stars,
+                           [] { GetStarLayer::open(history->battleWarId, GetStarLayer::InBattle); }));
     addToRow(barButton(BarIcons::EndTurn, callBackFinish));
     if (isArenaFight()) {
         sideMenu->addChild(speedButton());

@@ -44,14 +44,10 @@ bool fallsInOneBlow(const HistoryActor& actor, const ActionSingleGain& result) {
            fallsBy(target, result.hpChange) && !isRobot(target);
 }
 
-/// The rows of the war that is really fought.
-void findConditions(std::map<int, int>& rows) {
-    const bool season = history->BattleMode == BattleModes::Season;
-    const int war =
-        season ? StandDetailsTool::getInstance()->getNewWarId(history->battleWarId) : history->battleWarId;
-    rows.clear();
-    for (int row = 0; row < qmData->net_war_conditions.size(); ++row)
-        if (qmData->net_war_conditions.row(row)->warId == war) rows[static_cast<int>(rows.size())] = row;
+int warReallyFought() {
+    return history->BattleMode == BattleModes::Season
+               ? StandDetailsTool::getInstance()->getNewWarId(history->battleWarId)
+               : history->battleWarId;
 }
 
 }  // namespace
@@ -61,9 +57,16 @@ WinConditionTool* WinConditionTool::getInstance() {
     return &instance;
 }
 
+void WinConditionTool::findConditions(int warId) {
+    std::map<int, int>& rows = history->winConditions;
+    rows.clear();
+    for (int row = 0; row < qmData->net_war_conditions.size(); ++row)
+        if (qmData->net_war_conditions.row(row)->warId == warId) rows[static_cast<int>(rows.size())] = row;
+}
+
 void WinConditionTool::InitBattleCondition() {
     *this = {};
-    findConditions(history->winConditions);
+    findConditions(warReallyFought());
     for (const auto& [place, index] : history->winConditions) {
         const NetWarCondition& row = *qmData->net_war_conditions.row(index);
         auto& condition = conditions_[WinCondition::family(row.type)];

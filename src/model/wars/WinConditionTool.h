@@ -11,6 +11,8 @@ class WinConditionTool {
 public:
     static WinConditionTool* getInstance();
 
+    /// Makes a war's conditions the game state's current ones.
+    static void findConditions(int warId);
     /// Forgets the last battle and reads the conditions of the chosen war.
     void InitBattleCondition();
     /// Judges the line-up when the battle is entered.

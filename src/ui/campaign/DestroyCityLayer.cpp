@@ -9,10 +9,11 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/items/NGoodsSprite.h"
+#include "ui/kit/FullSize.h"
 
 using namespace engine;
 
@@ -65,16 +66,17 @@ bool DestroyCityLayer::init(int warId, int difficulty) {
     CityPVPData::getInstance()->setptrDel(this);
     addMap();
     showStages(warId, difficulty);
-    addChild(sharedPicture("new_ui/battle/battle_til4.png", {0, screenSize().height}, Anchors::TopLeft));
+    addChild(sharedPicture("new_ui/battle/battle_til4.png", {0, fullSize().height}, Anchors::TopLeft));
     addBackButton([this] {
         CityPVPData::getInstance()->setptrDel(nullptr);
         removeFromParent();
     });
-    Button* const gift = addTo(this, pictureButton("img_ui/city/war_city_icon3.png", {}, [this] {
-                                   Ask(this, HttpData::create("getCityWarGift"))
-                                       .spends()
-                                       .then([this](const Json::Value& result) { addNoticeLayer(result); });
-                               }));
+    Button* const gift =
+        addTo(this, pictureButton("img_ui/city/war_city_icon3.png", {}, [this] {
+                  Ask(this, HttpData::create("getCityWarGift"))
+                      .spends()
+                      .then(unlessBlank([this](const Json::Value& result) { addNoticeLayer(result); }));
+              }));
     gift->setPosition(middleOf(gift->item()) + Vec2{5, 5});
     if (isArenaCity(warId)) enterCityArena(warId);
     return true;
@@ -82,7 +84,8 @@ bool DestroyCityLayer::init(int warId, int difficulty) {
 
 int DestroyCityLayer::warAtHand() const {
     const MapDateInfo& progress = *history->mapProgress;
-    return progress.getCurCityWarId() > 0 ? progress.getCurCityWarId() : progress.getNextCityWarId(difficulty());
+    return progress.getCurCityWarId() > 0 ? progress.getCurCityWarId()
+                                          : progress.getNextCityWarId(difficulty());
 }
 
 /// An arena is never won for good, so it holds nobody up.

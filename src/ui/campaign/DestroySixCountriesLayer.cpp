@@ -13,6 +13,7 @@
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/campaign/StageLists.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/RedDot.h"
 #include "ui/scenarios/TreasureBoxLayer.h"
@@ -35,7 +36,8 @@ bool DestroySixCountriesLayer::init(int warId, int difficulty) {
     pointedWar_ = warId;
     ChessPlayMp3(kMapMusic, false);
     addMap();
-    title_ = addTo(this, sharedPicture("new_ui/battle/battle_til1.png", {0, screenSize().height}, Anchors::TopLeft));
+    title_ =
+        addTo(this, sharedPicture("new_ui/battle/battle_til1.png", {0, fullSize().height}, Anchors::TopLeft));
     addBackButton([this] {
         Net_HomePage::open();
         removeFromParent();
@@ -48,9 +50,9 @@ bool DestroySixCountriesLayer::init(int warId, int difficulty) {
 }
 
 void DestroySixCountriesLayer::addDifficultyTabs() {
-    const Vec2 place{screenSize().width - 112, screenSize().height - 32};
-    toOrdinary_ =
-        addTo(this, pictureButton("new_ui/battle/battle_icon1.png", place, [this] { showStages(-1, Ordinary); }));
+    const Vec2 place{fullSize().width - 112, fullSize().height - 32};
+    toOrdinary_ = addTo(
+        this, pictureButton("new_ui/battle/battle_icon1.png", place, [this] { showStages(-1, Ordinary); }));
     toDifficult_ = addTo(this, pictureButton("new_ui/battle/battle_icon2.png", place, [this] {
                              history->mapProgress->isTotalStar() ? showStages(-1, Difficult)
                                                                  : refuseWith(LL("tonggyltxsx"));

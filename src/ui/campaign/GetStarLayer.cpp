@@ -35,7 +35,8 @@ void addConditionRows(Node& panel, GetStarLayer::Source source) {
         const NetWarCondition* const condition = qmData->net_war_conditions.row(index);
         if (!condition) continue;
         if (judged)
-            panel.addChild(sharedPicture(valueAt(results, index) == 1 ? kMet : kUnmet, {32, top}, Anchors::TopLeft));
+            panel.addChild(
+                sharedPicture(valueAt(results, index) == 1 ? kMet : kUnmet, {32, top}, Anchors::TopLeft));
         Label* const text = addTo(
             &panel, textAt({42 + (judged ? box.width : box.width / 2), top - (box.height - kLineHeight) / 2},
                            condition->describe,
@@ -77,7 +78,8 @@ bool GetStarLayer::init(int warId, Source source) {
     if (!VxLayer::init()) return false;
     Sprite* const panel = addPanel(this, "new_ui/battle/battle_sbg1.png");
     if (const NetWarInfo* const war = qmData->warMap.row(warId))
-        panel->addChild(textAt({middleOf(*panel).x, 56}, starHeading(*war), {.size = 16, .color = Colors::Yellow}));
+        panel->addChild(
+            textAt({middleOf(*panel).x, 56}, starHeading(*war), {.size = 16, .color = Colors::Yellow}));
     addConditionRows(*panel, source);
     return true;
 }

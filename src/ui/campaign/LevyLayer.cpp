@@ -6,7 +6,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/Gains.h"
 #include "ui/modes/ModeScreen.h"
@@ -26,7 +26,9 @@ std::vector<LevyData> LevyData::listed(const Json::Value& levyBox) {
     std::map<int, ChestState> states;  // by war id
     eachNumbered(levyBox, [&](int, const Json::Value& wars) {
         eachNumbered(wars, [&](int warId, const Json::Value& state) {
-            states[warId] = state == 1 ? ChestState::Ready : state == 2 ? ChestState::Opened : ChestState::Locked;
+            states[warId] = state == 1   ? ChestState::Ready
+                            : state == 2 ? ChestState::Opened
+                                         : ChestState::Locked;
         });
     });
     std::map<int, LevyData> byBox;
@@ -62,8 +64,8 @@ void LevyLayer::showPrice(Node& panel, Price price) {
         if (amount < 1) return;
         Sprite* const icon = addTo(&panel, sharedPicture(picture, {middle - 12 + shift, 109}));
         const auto [width, height] = icon->contentSize();
-        icon->addChild(
-            textAt({width + 2, height / 2}, std::to_string(amount), {.color = color, .anchor = Anchors::Left}));
+        icon->addChild(textAt({width + 2, height / 2}, std::to_string(amount),
+                              {.color = color, .anchor = Anchors::Left}));
     };
     const float apart = price.tickets > 0 && price.jade > 0 ? 50 : 0;
     addPart("new_ui/img_global/icon_sdj.png", -apart, price.tickets, Colors::Yellow);
@@ -82,11 +84,11 @@ void LevyLayer::openBox(LevyData& box, Price price) {
     if (!hasJadeFor(price.jade)) return;
     Ask(this, "openLevyBox", SignedRequest().add("countryID", box.chest->id).addToken())
         .spends()
-        .then([this, &box, price](const Json::Value& result) {
+        .then(unlessBlank([this, &box, price](const Json::Value& result) {
             if (price.tickets > 0) history->consumables[kSweepTicketGoods] -= price.tickets;
             history->jade -= price.jade;
             applyGains(this, result);
             box.state = ChestState::Opened;
             list_->refresh();
-        });
+        }));
 }

@@ -51,14 +51,16 @@ bool NetLevelInfoLayer::init(int warId, EventDelegate* owner) {
     panel.addChild(textAt({230, 319},
                           inCampaign ? formatText("%s (%d%s)", war->name, war->round, LL("huih")) : war->name,
                           {.color = kDarkRed, .anchor = Anchors::Left}));
-    panel.addChild(textAt({230, 301}, war->describe,
-                          {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {320, 77}}));
+    panel.addChild(
+        textAt({230, 301}, war->describe,
+               {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {320, 77}}));
     addEnemyList(panel, war->enemies);
     addCaptionPlate(panel, {96, 122}, LL("kndl"));
     panel.addChild(textAt({479, 122}, LL("sctg"), {.size = 16, .outline = {102, 50, 0}}));
     addWarDropGoodsElem(panel, warId, inCampaign);
     panel.addChild(closeButton({587, 372}, this));
-    panel.addChild(pictureButton("new_ui/battle/battle_xyb.png", {545, 58}, [this, war] { clickBattleM(*war); }));
+    panel.addChild(
+        pictureButton("new_ui/battle/battle_xyb.png", {545, 58}, [this, war] { clickBattleM(*war); }));
     if (!inCampaign) return true;
 
     addCaptionPlate(panel, {277, 346}, formatText("%s:%d", LL("tjdj"), war->levels), kLevelBlue);

@@ -1,10 +1,11 @@
 #include "ui/handbook/HeroSprite.h"
 
-#include "app/Later.h"
+#include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "ui/handbook/HeroInfoLayer.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -32,12 +33,13 @@ bool HeroSprite::init(int heroId, int quality, float scale) {
         quality = hero->quality - 1;
     if (quality > 0)
         picture_->addChild(sharedPicture(
-            formatText(large ? "new_ui/img_global/q%d_1.png" : "new_ui/img_global/q%d.png", quality), middle));
+            formatText(large ? "new_ui/img_global/q%d_1.png" : "new_ui/img_global/q%d.png", quality),
+            middle));
     return true;
 }
 
 void HeroSprite::tapped() {
     if (const auto callback = callback_) return callback(this);
     playSound(0);
-    openHeroInfo(heroId_);
+    SceneHandler::getInstance()->addFuncLayer(HeroInfoLayer::create(heroId_, 1));
 }

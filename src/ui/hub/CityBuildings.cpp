@@ -8,8 +8,12 @@
 #include "model/state/History.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
+#include "ui/modes/BigMapSelectLayer.h"
+#include "ui/modes/BloodyBattleSelectLayer.h"
+#include "ui/modes/daily/DailySceneLayer.h"
 
 namespace {
 
@@ -35,7 +39,7 @@ bool openToAll(bool) {
 
 template <int chapter>
 bool afterChapter(bool tell) {
-    return history->mapProgress->isYLTXPassed(chapter) || lockedBecause(chapterGateText(chapter), tell);
+    return isPastCampaignMap(chapter, tell);
 }
 
 template <int level>
@@ -61,19 +65,19 @@ void openMailBox() {
 }
 
 constexpr CityBuilding kCityBuildings[] = {
-    {Building::Campaign, {700, 254}, openToAll, [] { openCampaignMap(0); }, true},
+    {Building::Campaign, {700, 254}, openToAll, [] { DestroySixCountriesLayer::open(); }, true},
 
     {Building::Scenarios, {826, 180}, afterChapter<6>, openScenarios, true},
 
     {Building::Mail, {716, 116}, openToAll, openMailBox},
 
-    {Building::Challenges, {564, 206}, afterChapter<4>, [] { openChallengeHub(0); }},
+    {Building::Challenges, {564, 206}, afterChapter<4>, [] { BloodyBattleSelectLayer::open(); }},
 
     {Building::Shop, {410, 138}, openToAll, openShop},
 
     {Building::Tavern, {966, 118}, withFourHeroes, openTavern},
 
-    {Building::Daily, {392, 258}, fromLordLevel<25>, openDailyScenes},
+    {Building::Daily, {392, 258}, fromLordLevel<25>, DailySceneLayer::open},
 
     {Building::Arena, {1060, 222}, fromLordLevel<30>, openArenaSelect},
 
@@ -81,10 +85,14 @@ constexpr CityBuilding kCityBuildings[] = {
 
     {Building::Store, {576, 61}, fromLordLevel<50>, openStore},
 
-    {Building::Regions, {1000, 163}, withSixVeterans, [] { openRegionSelection(0, 0); }},
+    {Building::Regions, {1000, 163}, withSixVeterans, [] { BigMapSelectLayer::open(); }},
 };
 
 }  // namespace
+
+bool isPastCampaignMap(int number, bool tell) {
+    return history->mapProgress->isYLTXPassed(number) || lockedBecause(chapterGateText(number), tell);
+}
 
 std::span<const CityBuilding> cityBuildings() {
     return kCityBuildings;

@@ -28,6 +28,9 @@ struct CityBuilding {
     bool replacesHub = false;
 };
 
+/// A gate: whether the campaign map with that running number is done.
+bool isPastCampaignMap(int number, bool tell);
+
 /// In the order of Building, in which they also take a touch.
 std::span<const CityBuilding> cityBuildings();
 const CityBuilding& cityBuilding(Building id);

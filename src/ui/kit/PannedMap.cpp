@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/Format.h"
+#include "ui/kit/FullSize.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ std::string mapLayerName(int picture, const char* layer) {
 void repeatFarLayer(Sprite& layer, float mapWidth, float side) {
     const float width = layer.contentSize().width;
     if (width <= 0) return;
-    const float needed = std::max(mapWidth / kParallax, screenSize().width);
+    const float needed = std::max(mapWidth / kParallax, fullSize().width);
     for (int copy = 1; static_cast<float>(copy) * width < needed; ++copy) {
         Sprite* const more = addTo(&layer, Sprite::create(layer.texture()));
         more->setAnchor(Anchors::BottomLeft);
@@ -39,7 +40,7 @@ void PannedMap::show(int picture) {
     front_ = addTo(this, sharedPicture(mapLayerName(picture, "1.png"), {0, screenMiddle().y}, Anchors::Left));
     const Rect map = front_->boundingBox();
     middle_ = addTo(
-        this, sharedPicture(mapLayerName(picture, "2.png"), {screenSize().width, map.top()}, Anchors::TopRight),
+        this, sharedPicture(mapLayerName(picture, "2.png"), {fullSize().width, map.top()}, Anchors::TopRight),
         -1);
     back_ = addTo(this, sharedPicture(mapLayerName(picture, "99.jpg"), {0, map.top()}, Anchors::TopLeft), -2);
     repeatFarLayer(*middle_, map.width, -1);
@@ -58,7 +59,7 @@ Sprite* PannedMap::addStage(int picture, int x, int y, const std::string& name) 
 }
 
 float PannedMap::leftmost() const {
-    return screenSize().width - front_->contentSize().width;
+    return fullSize().width - front_->contentSize().width;
 }
 
 void PannedMap::pan(float distance) {
@@ -78,7 +79,7 @@ void PannedMap::shift(float distance) {
 
 MapPageBar* MapPageBar::create(std::function<void(int)> turn) {
     MapPageBar* const bar = make<MapPageBar>();
-    bar->setPosition(screenSize().width - 118, 30);
+    bar->setPosition(fullSize().width - 118, 30);
     Sprite* const plate = addTo(bar, sharedPicture("new_ui/battle/flippage_bg1.png"));
     bar->name_ = addTo(
         plate, textAt(middleOf(*plate), "", {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}));

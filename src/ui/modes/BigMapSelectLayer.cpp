@@ -31,7 +31,8 @@ bool BigMapSelectLayer::init(int battleMode, int warId) {
     std::vector<const DailyWar*> regions;
     for (const auto& [id, row] : qmData->net_bigmap) regions.push_back(&row);
     const auto picture = [regions](int index) {
-        return sharedPicture(formatText("new_ui/ppk/big_tit%d.png", regions[static_cast<size_t>(index)]->mapImg));
+        return sharedPicture(
+            formatText("new_ui/ppk/big_tit%d.png", regions[static_cast<size_t>(index)]->mapImg));
     };
     addChild(tileStrip(static_cast<int>(regions.size()), picture, [this, regions](int index) {
         initBattleLayer(regions[static_cast<size_t>(index)]->mapId);

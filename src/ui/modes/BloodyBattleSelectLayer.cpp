@@ -41,7 +41,7 @@ void endLoading() {
 /// The war by which the server tells whether the great battle is open.
 std::vector<int> greatBattleOpening() {
     if (qmData->net_zmzy_map.empty()) return {};
-    return {valueAt(qmData->net_zmzy_map.begin()->second.GREATWARS, 0)};
+    return {valueAt(qmData->net_zmzy_map.begin()->second.warIds, 0)};
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
+#include "ui/kit/FullSize.h"
 
 using namespace engine;
 
@@ -22,12 +23,12 @@ void ModeScreen::ChildCloseLayer(int) {
 
 Button* ModeScreen::addBackButton(Pressed pressed) {
     if (!pressed) pressed = [this] { removeFromParent(); };
-    const auto [width, height] = screenSize();
-    return addTo(this,
-                 pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed)), 2);
+    const auto [width, height] = fullSize();
+    return addTo(
+        this, pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed)), 2);
 }
 
 Button* ModeScreen::addExchangeButton(const char* picture, int shop) {
-    return addTo(this, pictureButton(picture, {screenSize().width - 32, 32}, [shop] { openTokenShop(shop); }),
+    return addTo(this, pictureButton(picture, {fullSize().width - 32, 32}, [shop] { openTokenShop(shop); }),
                  2);
 }

@@ -6,6 +6,7 @@
 #include "ui/kit/DialogParts.h"
 
 constexpr int kSweepTicketGoods = 2018;
+constexpr int kCityMusic = 101, kMapMusic = 102;
 
 /// A toast that says why not.
 void refuseWith(const std::string& text);

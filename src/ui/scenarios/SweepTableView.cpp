@@ -45,7 +45,8 @@ void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
     ITools::getInstance()->updateTitleBar();
     const NetWarInfo* const war = qmData->warMap.row(warId);
     if (const Json::Value& passes = memberOf(result, "goods"); passes.isArray())
-        SceneHandler::getInstance()->addFuncLayer(SweepTableView::create(passes, war ? war->gold : 0, opener));
+        SceneHandler::getInstance()->addFuncLayer(
+            SweepTableView::create(passes, war ? war->gold : 0, opener));
 }
 
 SweepTableView* SweepTableView::create(const Json::Value& passes, int goldPerPass, EventDelegate* opener) {
@@ -62,10 +63,10 @@ bool SweepTableView::init(const Json::Value& passes, int goldPerPass, EventDeleg
     addShade(this);
     addChild(sharedPicture("new_ui/img_global/heroz_txt2.png", {middle, 350}));
     const Rect view{middle - kPassRow.width / 2, 100, kPassRow.width, kPassesInSight * kPassRow.height};
-    list_ = addTo(this, ListView::create({.view = view, .tile = kPassRow}, passCount(),
-                                         [this](Node& tile, int pass) {
-                                             if (pass < revealed_) fillPass(tile, pass, false);
-                                         }));
+    list_ = addTo(
+        this, ListView::create({.view = view, .tile = kPassRow}, passCount(), [this](Node& tile, int pass) {
+            if (pass < revealed_) fillPass(tile, pass, false);
+        }));
     sure_ = addTo(this, dialogButton(kConfirmCaption, {middle, 65}, [this] { clickSureMenu(); }));
     sure_->setVisible(false);
     mask_ = addTo(this, make<SweepMaskLayer>(skips_));

@@ -6,7 +6,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "ui/kit/Gains.h"
 
 using namespace engine;
@@ -85,13 +85,13 @@ void TreasureBoxLayer::updateElemList() {
 void TreasureBoxLayer::openChest(const NetMapChest& chest) {
     Ask(this, "openTreasures", SignedRequest().add("mapID", chest.mapId).add("star", chest.star).addToken())
         .spends()
-        .then([this, &chest](const Json::Value& result) {
+        .then(unlessBlank([this, &chest](const Json::Value& result) {
             history->mapProgress->addMapTreasure(chest.mapId, chest.star, 1);
             applyGains(this, result);
             opener_->updateMoneyShow();
             updateElemList();
             list_->refresh();
-        });
+        }));
 }
 
 void TreasureBoxLayer::clickCloseLayer() {

@@ -14,6 +14,7 @@
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
+#include "ui/campaign/GetStarLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/heroes/ArmorListLayer.h"
@@ -159,8 +160,9 @@ void BattleEndLayer::SetWinShow() {
             textAt({10, 80}, outcome_.scoreText,
                    {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));
     if (report_->rules.title == ModeRules::Title::Stars)
-        board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130},
-                                       [this] { openStarConditions(report_->warId, false); }));
+        board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130}, [this] {
+            GetStarLayer::open(report_->warId, GetStarLayer::OnResult);
+        }));
     if (history->BattleMode == BattleModes::TrialTower)
         board_->addChild(
             pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));

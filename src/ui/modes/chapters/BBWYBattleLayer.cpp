@@ -6,6 +6,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/TouchBlock.h"
@@ -29,9 +30,10 @@ bool BBWYBattleLayer::init(const Json::Value& groupReply) {
     if (progress_.chapters() == 0) return true;
 
     map_ = addTo(this, PannedMap::create());
-    addChild(sharedPicture("new_ui/zmzy/bbwy_txt1.png", {screenMiddle().x, screenSize().height}, Anchors::Top));
+    addChild(sharedPicture("new_ui/zmzy/bbwy_txt1.png", {screenMiddle().x, fullSize().height}, Anchors::Top));
     addChild(pictureButton("new_ui/zmzy/bbwy_icon1.png", {36, 36}, [this] {
-        SceneHandler::getInstance()->addFuncLayer(TreasureBoxLayer::create(progress_.stagesOf(chapter_), this));
+        SceneHandler::getInstance()->addFuncLayer(
+            TreasureBoxLayer::create(progress_.stagesOf(chapter_), this));
     }));
     pages_ = addTo(this, MapPageBar::create([this](int step) { showChapter(chapter_ + step); }), 2);
     showChapter(progress_.lastOpen());
@@ -53,8 +55,8 @@ void BBWYBattleLayer::showChapter(int index) {
 void BBWYBattleLayer::addLock() {
     Node* const lock = addTo(this, VxLayer::create(), 1);
     Sprite* const panel = addPanel(lock, "new_ui/zmzy/bbwy_bg3.png");
-    const std::string text =
-        formatText(LL("bbwychapterclosed"), progress_.chapter(chapter_ - 1).name, progress_.chapter(chapter_).star);
+    const std::string text = formatText(LL("bbwychapterclosed"), progress_.chapter(chapter_ - 1).name,
+                                        progress_.chapter(chapter_).star);
     panel->addChild(textAt(middleOf(*panel) + Vec2{30, -4}, text, {.outline = Colors::Black}));
     lock_ = lock;
 }
@@ -63,8 +65,9 @@ void BBWYBattleLayer::addStage(const BBWYMap& stage, int stars) {
     Sprite* const picture = map_->addStage(stage.img, stage.x, stage.y, stage.name);
     const Vec2 foot{picture->position().x, picture->boundingBox().y};
     Sprite* const star = addTo(map_->front(), sharedPicture("new_ui/battle/s1.png", foot + Vec2{15, 6}));
-    star->addChild(textAt(middleOf(*star) - Vec2{10, 2}, std::to_string(stars),
-                          {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Black}));
+    star->addChild(
+        textAt(middleOf(*star) - Vec2{10, 2}, std::to_string(stars),
+               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Black}));
 
     const auto showWars = [this, &stage] {
         if (Layer* const wars = BBWYWarSelLayer::create(progress_.warsOf(stage.mapId), this))

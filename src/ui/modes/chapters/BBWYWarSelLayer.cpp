@@ -28,9 +28,11 @@ bool BBWYWarSelLayer::init(const std::map<int, bool>& wars, EventDelegate* opene
     constexpr const char* kArrow = "new_ui/img_global/switch1.png";
     panel->addChild(
         pictureButton(kArrow, {21, 160}, [this] { showWar((shown_ + wars_.size() - 1) % wars_.size()); }));
-    panel->addChild(
-        pictureButton(kArrow, {432, 160}, [this] { showWar((shown_ + 1) % wars_.size()); }, {.mirrored = true}));
-    const auto deploy = [this] { openDeployment(BattleModes::Chapter, wars_[shown_].row->warId, 0, opener_); };
+    panel->addChild(pictureButton(kArrow, {432, 160}, [this] { showWar((shown_ + 1) % wars_.size()); },
+                                  {.mirrored = true}));
+    const auto deploy = [this] {
+        openDeployment(BattleModes::Chapter, wars_[shown_].row->warId, 0, opener_);
+    };
     fight_ = addTo(panel, pictureButton("new_ui/battle/battle_xyb.png", {380, 44}, deploy, {.grey = true}));
     panel->addChild(closeButton({428, 290}, this));
 

@@ -5,7 +5,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/TileStrip.h"
@@ -48,8 +48,9 @@ bool DailySelectLayer::init(std::shared_ptr<DailyDate> today) {
     addChild(sharedPicture(formatText("new_ui/daily/daily_txt%d.png", today_->dungeon->mapImg),
                            middle + Vec2{0, 124}));
     addChild(textAt(middle + Vec2{0, 80}, today_->dungeon->name, {.size = 16, .outline = kDungeonOutline}));
-    addChild(textAt(middle + Vec2{-225, -96}, LL("dailysweepnotice"),
-                    {.size = 16, .color = {255, 255, 51}, .anchor = Anchors::Left, .outline = kDungeonOutline}));
+    addChild(
+        textAt(middle + Vec2{-225, -96}, LL("dailysweepnotice"),
+               {.size = 16, .color = {255, 255, 51}, .anchor = Anchors::Left, .outline = kDungeonOutline}));
     tries_ = addTo(this, textAt(middle + Vec2{60, -96}, "",
                                 {.size = 16, .anchor = Anchors::Left, .outline = kDungeonOutline}));
     addWars();
@@ -65,9 +66,9 @@ void DailySelectLayer::addWars() {
         if (today_->curNum < 1) return refuseWith(LL("dailytimeout"));
         openDeployment(BattleModes::Daily, valueAt(wars, position), 0, this);
     };
-    addChild(tileStrip(
-        static_cast<int>(wars.size()), [&wars](int position) { return dailyWarIcon(valueAt(wars, position)); },
-        fight, {.tile = {136, 100}, .lift = -10, .leftArrow = "new_ui/battle/battle_arrow2.png"}));
+    addChild(tileStrip(static_cast<int>(wars.size()),
+                       [&wars](int position) { return dailyWarIcon(valueAt(wars, position)); }, fight,
+                       {.tile = {136, 100}, .lift = -10, .leftArrow = "new_ui/battle/battle_arrow2.png"}));
 }
 
 void DailySelectLayer::addSweepButton() {
@@ -101,7 +102,7 @@ void DailySelectLayer::updateRTDate(int button, int dialogType) {
     }
     Ask(this, "warSweep", SignedRequest().add("warID", sweptWar_).add("type", button + 1).addToken())
         .spends()
-        .then([this, passes](const Json::Value& result) { takeSweep(result, passes); });
+        .then(unlessBlank([this, passes](const Json::Value& result) { takeSweep(result, passes); }));
 }
 
 /// The reply tells the jade that is left, but not the tickets.

@@ -27,9 +27,12 @@ Node* addChallengePanel(Node* dialog, int heroId, const std::string& name, const
                            {.size = 20, .color = Colors::Cyan, .box = {25, 0}, .outline = Colors::Black}));
     Sprite* const speech =
         addTo(panel, sharedPicture("img_ui/city/jd_box1.png", {115, height + 4}, Anchors::TopLeft));
-    speech->addChild(textAt({40, 50}, provocation, {.size = 16, .color = Colors::Black, .anchor = Anchors::Left}));
-    panel->addChild(textAt({335, height - 100}, description, {.size = 16, .color = {102, 21, 0}, .box = {310, 90}}));
-    Sprite* const bar = addTo(panel, sharedPicture("img_ui/city/gjgk_bg2.png", {width / 2, 26}, Anchors::Top));
+    speech->addChild(
+        textAt({40, 50}, provocation, {.size = 16, .color = Colors::Black, .anchor = Anchors::Left}));
+    panel->addChild(
+        textAt({335, height - 100}, description, {.size = 16, .color = {102, 21, 0}, .box = {310, 90}}));
+    Sprite* const bar =
+        addTo(panel, sharedPicture("img_ui/city/gjgk_bg2.png", {width / 2, 26}, Anchors::Top));
     panel->addChild(closeButton({539, 145}, dialog));
     return bar;
 }
@@ -46,15 +49,17 @@ bool ChallengeRandom::init(int warId) {
     std::vector<DropData> drops;
     for (const auto& [goodsId, count] : war->dropGoods) drops.push_back({goodsId, count});
     addTo(bar, DropGoodsTableView::create(std::move(drops)))->setPosition(25, 68);
-    bar->addChild(textAt({105, 35}, formatText("%s: %d", LL("tiaozhanxiaohao"), cost_),
-                         {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Brown}));
+    bar->addChild(
+        textAt({105, 35}, formatText("%s: %d", LL("tiaozhanxiaohao"), cost_),
+               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Brown}));
     bar->addChild(sharedPicture("img_ui/city/gjgk_icon1.png", {222, 35}));
     addButtons(*bar);
     return true;
 }
 
 void ChallengeRandom::addButtons(Node& bar) {
-    const auto addButton = [&bar](float shift, const char* caption, const char* heldCaption, Pressed pressed) {
+    const auto addButton = [&bar](float shift, const char* caption, const char* heldCaption,
+                                  Pressed pressed) {
         return addTo(&bar, pictureButton("img_ui/city/jd_ban1_1.png", {middleOf(bar).x + shift, 35},
                                          std::move(pressed),
                                          {.held = "img_ui/city/jd_ban1_2.png",

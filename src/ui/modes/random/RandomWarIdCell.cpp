@@ -96,5 +96,6 @@ void fillRandomWarRow(Node& row, const RandomWarId& dealt, Pressed fight, Presse
     const bool isOpen = dealt.mStatus == RandomWarId::Open;
     addRowButton(row, "img_ui/city/jd_txt1_1.png", 88, isOpen, std::move(fight));
     addRowButton(row, "img_ui/city/jd_txt1_7.png", 43, isOpen && dealt.mSweep != 0, std::move(sweep));
-    if (dealt.mStatus == RandomWarId::Done) row.addChild(sharedPicture("new_ui/zmzy/bbwy_icon2.png", {200, 67}));
+    if (dealt.mStatus == RandomWarId::Done)
+        row.addChild(sharedPicture("new_ui/zmzy/bbwy_icon2.png", {200, 67}));
 }

@@ -5,11 +5,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/RandomData.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/ListView.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/modes/random/RandomWarIdCell.h"
@@ -49,16 +50,17 @@ bool RandomWarIdLayer::init() {
     list_ = addTo(this,
                   ListView::create({.view = {corner.x, corner.y, 630, 310}, .tile = kRandomWarRow}, 0, fill));
 
-    const float right = screenSize().width;
+    const float right = fullSize().width;
     addBackButton();
-    addChild(dialogButton(Caption{"new_ui/img_text/imgtxt2_5.png", "new_ui/img_text/imgtxt2_6.png"},
-                          {right - 105, 25}, [this] {
-                              PopLayer::open(PopType::RandomWarRefresh, this,
-                                             {.value = dealtWars().RefJade, .confirmed = [this] { refresh(); }});
-                          }));
+    addChild(dialogButton(
+        Caption{"new_ui/img_text/imgtxt2_5.png", "new_ui/img_text/imgtxt2_6.png"}, {right - 105, 25}, [this] {
+            PopLayer::open(PopType::RandomWarRefresh, this,
+                           {.value = dealtWars().RefJade, .confirmed = [this] { refresh(); }});
+        }));
     entries_ = addTo(
-        this, textAt({right - 155, 25}, "",
-                     {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Right, .outline = {158, 116, 48}}));
+        this,
+        textAt({right - 155, 25}, "",
+               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Right, .outline = {158, 116, 48}}));
     showWars();
     return true;
 }
@@ -81,21 +83,21 @@ void RandomWarIdLayer::askToSweep(int warId) {
 void RandomWarIdLayer::sweep(int warId) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", 1).addToken())
         .spends()
-        .then([this, warId](const Json::Value& result) {
+        .then(unlessBlank([this, warId](const Json::Value& result) {
             if (notice_) notice_->removeFromParent();
             ++dealtWars().UsedmNum;
             dealtWars().updateRandomData(warId);
             showWars();
             applySweep(result, warId);
-        });
+        }));
 }
 
 void RandomWarIdLayer::refresh() {
     if (!hasJadeFor(dealtWars().RefJade)) return;
-    Ask(this, "refreshRandomWar").spends().then([this](const Json::Value& result) {
+    Ask(this, "refreshRandomWar").spends().then(unlessBlank([this](const Json::Value& result) {
         dealtWars().loadJson(result);
         takeMember(history->jade, result, "jade");
         ITools::getInstance()->updateTitleBar();
         showWars();
-    });
+    }));
 }

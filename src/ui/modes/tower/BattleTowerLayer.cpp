@@ -6,12 +6,13 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
@@ -45,7 +46,7 @@ bool BattleTowerLayer::init(const Json::Value& result) {
     tokens_.parseJson(result);
     floors_ = TowerFloors::reached();
 
-    const float top = screenSize().height;
+    const float top = fullSize().height;
     addBackdrop("img_ui/tower/tower_bg.jpg");
     addChild(sharedPicture("img_ui/tower/title_txt208.png", {0, top}, Anchors::TopLeft));
     addChild(textAt({16, top - 68}, LL("battletowerinfo"),
@@ -54,7 +55,8 @@ bool BattleTowerLayer::init(const Json::Value& result) {
                      .anchor = Anchors::TopLeft,
                      .box = {320, 0},
                      .outline = kTowerOutline}));
-    if (floors_.highestCleared >= 0) addCollectArea(*qmData->net_tower.row(warOf(floors_.highestCleared).warId));
+    if (floors_.highestCleared >= 0)
+        addCollectArea(*qmData->net_tower.row(warOf(floors_.highestCleared).warId));
     if (!floors_.all.empty()) {
         addFloorBox();
         addFightButtons();
@@ -68,25 +70,26 @@ bool BattleTowerLayer::init(const Json::Value& result) {
 // --- What it shows
 
 void BattleTowerLayer::addFloorBox() {
-    Sprite* const box = addTo(
-        this, sharedPicture("img_ui/tower/tower_box_bg1.png", {screenSize().width, screenMiddle().y}, Anchors::Right));
+    Sprite* const box = addTo(this, sharedPicture("img_ui/tower/tower_box_bg1.png",
+                                                  {fullSize().width, screenMiddle().y}, Anchors::Right));
     const float middle = middleOf(*box).y, screenBottom = middle - screenMiddle().y;
     list_ = addTo(box, TowerTableView::create(floors_.all, [this](int floor) { updateFloor(floor); }));
     list_->setPosition(2, screenBottom + 10);
-    Sprite* const plate = addTo(
-        box, sharedPicture("img_ui/tower/tower_bb1.png", {box->contentSize().width, middle + 75}, Anchors::Right));
+    Sprite* const plate = addTo(box, sharedPicture("img_ui/tower/tower_bb1.png",
+                                                   {box->contentSize().width, middle + 75}, Anchors::Right));
     floorName_ = addTo(plate, textAt({80, 46}, "", {.size = 30, .outline = {92, 83, 83}}));
     drops_ = addTo(box, DropRewardTableView::create(3, {150, 150}));
     drops_->setPosition(104, screenBottom + 50);
 }
 
 void BattleTowerLayer::addFightButtons() {
-    const Vec2 place{screenSize().width - 80, 25};
+    const Vec2 place{fullSize().width - 80, 25};
     const NetWarInfo& current = warOf(floors_.current);
     fight_ = addTo(this, pictureButton("img_ui/tower/tower_ban1.png", place, [this, &current] {
                        if (hasToken()) openDeployment(BattleModes::BattleTower, current.warId, 0, this);
                    }));
-    toCurrent_ = addTo(this, pictureButton("img_ui/tower/tower_ban2.png", place, [this] { showCurrentFloor(); }));
+    toCurrent_ =
+        addTo(this, pictureButton("img_ui/tower/tower_ban2.png", place, [this] { showCurrentFloor(); }));
     toCurrent_->item().addChild(textAt(middleOf(toCurrent_->item()), LL("towerskipto") + current.name,
                                        {.size = 16, .outline = kTowerOutline}),
                                 1);
@@ -100,14 +103,16 @@ void BattleTowerLayer::addCollectArea(const TowerWarInfo& floor) {
     float x = floor.levyDrop.size() == 1 ? kMiddle : 45;
     for (const auto& [goodsId, count] : floor.levyDrop)
         addTo(this, GoodsSprite::create(goodsId, count, 0.8f))->setPosition(std::exchange(x, x + 55), 85);
-    Node& button = addTo(this, pictureButton("img_ui/tower/summon_ban10.png", {kMiddle, 26}, [this, &floor] {
-                             if (hasToken()) askToCollect(floor);
-                         }))->item();
+    Node& button = addTo(this, pictureButton("img_ui/tower/summon_ban10.png", {kMiddle, 26},
+                                             [this, &floor] {
+                                                 if (hasToken()) askToCollect(floor);
+                                             }))
+                       ->item();
     button.addChild(textAt(middleOf(button), LL("collectgoods"), {.size = 16, .outline = {147, 97, 75}}), 1);
 }
 
 void BattleTowerLayer::addTopRow() {
-    const auto [width, height] = screenSize();
+    const auto [width, height] = fullSize();
     TitleBarLayer::install(this, BarSlot::BattleTower);
     constexpr const char* kTokenPlate = "img_ui/tower/main_ui_bg10.png";
     const auto buyMore = [this] {
@@ -116,16 +121,18 @@ void BattleTowerLayer::addTopRow() {
     Button* const tokens = addTo(this, pictureButton(kTokenPlate, {}, buyMore, {.held = kTokenPlate}));
     const Vec2 half = middleOf(tokens->item());
     tokens->setPosition(width - 458 + half.x, height - 25);
-    tokenCount_ = addTo(&tokens->item(),
-                        textAt({42, half.y - 2}, "", {.size = 14, .anchor = Anchors::Left, .outline = {34, 47, 0}}), 1);
+    tokenCount_ =
+        addTo(&tokens->item(),
+              textAt({42, half.y - 2}, "", {.size = 14, .anchor = Anchors::Left, .outline = {34, 47, 0}}), 1);
     updateToken();
 
-    Button* const back = addTo(this, pictureButton("img_ui/tower/ui_return.png", {}, [this] { removeFromParent(); }));
+    Button* const back =
+        addTo(this, pictureButton("img_ui/tower/ui_return.png", {}, [this] { removeFromParent(); }));
     back->setPosition(Vec2{width, height} - middleOf(back->item()));
 }
 
 void BattleTowerLayer::addWaysOut() {
-    const float x = screenSize().width - 300;
+    const float x = fullSize().width - 300;
     addChild(pictureButton("new_ui/icon_ui/icon1_10.png", {x, 35}, openTowerCrafting));
     addChild(pictureButton("img_ui/city/map_icon100.png", {x, 100}, openTowerShop));
 }
@@ -162,14 +169,14 @@ void BattleTowerLayer::offerTokens(const char* soldOutKey) {
 
 void BattleTowerLayer::buyTokens() {
     if (!hasJadeFor(tokens_.price)) return;
-    Ask(this, "refreshTowerNum").spends().then([this](const Json::Value& result) {
+    Ask(this, "refreshTowerNum").spends().then(unlessBlank([this](const Json::Value& result) {
         closeNotice();
         ITools::getInstance()->createGlobalPrompt(LL("towerbuytokennotice3"), true);
         takeMember(history->jade, result, "jade");
         ITools::getInstance()->updateTitleBar();
         tokens_.parseJson(result);
         updateToken();
-    });
+    }));
 }
 
 void BattleTowerLayer::askToCollect(const TowerWarInfo& floor) {
@@ -180,12 +187,12 @@ void BattleTowerLayer::askToCollect(const TowerWarInfo& floor) {
 void BattleTowerLayer::collect(int warId) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", 1).addToken())
         .spends()
-        .then([this, warId](const Json::Value& result) {
+        .then(unlessBlank([this, warId](const Json::Value& result) {
             closeNotice();
             tokens_.left = std::max(tokens_.left - 1, 0);
             updateToken();
             applySweep(result, warId);
-        });
+        }));
 }
 
 void BattleTowerLayer::closeNotice() {

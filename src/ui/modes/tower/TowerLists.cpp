@@ -9,12 +9,14 @@
 
 using namespace engine;
 
-TowerTableView* TowerTableView::create(std::vector<TowerFloors::Floor> floors, std::function<void(int)> chosen) {
+TowerTableView* TowerTableView::create(std::vector<TowerFloors::Floor> floors,
+                                       std::function<void(int)> chosen) {
     TowerTableView* const view = make<TowerTableView>();
     view->floors_ = std::move(floors);
-    view->list_ = addTo(view, ListView::create({.view = {0, 0, 98, 346}, .tile = {98, 53}},
-                                               static_cast<int>(view->floors_.size()),
-                                               [view](Node& row, int index) { view->fillFloor(row, index); }));
+    view->list_ =
+        addTo(view, ListView::create({.view = {0, 0, 98, 346}, .tile = {98, 53}},
+                                     static_cast<int>(view->floors_.size()),
+                                     [view](Node& row, int index) { view->fillFloor(row, index); }));
     view->list_->onTap = [view, chosen = std::move(chosen)](int index) {
         if (index == view->selected_) return;
         playSound(Button::kClick);
@@ -37,7 +39,8 @@ void TowerTableView::fillFloor(Node& row, int index) const {
     const bool locked = state == TowerFloors::Locked;
     if (locked)
         addTo(&row, sharedPicture("img_ui/tower/tower_bb2.png", {0, 1}, Anchors::BottomLeft))->setScale(0.9f);
-    if (index == selected_) row.addChild(sharedPicture("img_ui/tower/tower_st1.png", {}, Anchors::BottomLeft));
+    if (index == selected_)
+        row.addChild(sharedPicture("img_ui/tower/tower_st1.png", {}, Anchors::BottomLeft));
     row.addChild(textAt({49, 35}, war->name,
                         {.size = 20, .color = locked ? kDim : Colors::White, .outline = Colors::Black}));
     row.addChild(textAt({49, 12}, LL(formatText("towerstate%d", state + 1).c_str()),

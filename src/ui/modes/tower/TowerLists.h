@@ -9,7 +9,8 @@ class TextPage;
 class TowerTableView : public engine::Node {
 public:
     /// `chosen` hears when the player selects another floor.
-    static TowerTableView* create(std::vector<TowerFloors::Floor> floors, std::function<void(int floor)> chosen);
+    static TowerTableView* create(std::vector<TowerFloors::Floor> floors,
+                                  std::function<void(int floor)> chosen);
 
     /// Scrolling leaves three rows above it.
     void updateSelect(int floor, bool scroll);
