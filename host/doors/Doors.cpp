@@ -18,7 +18,7 @@ Doors modeDoors();
 Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, battleDoors, dialogDoors, equipmentDoors, heroDoors, hubDoors, itemDoors,
+    accountDoors, battleDoors, dialogDoors, equipmentDoors, heroDoors, hubDoors, modeDoors, itemDoors,
 };
 
 const Doors& allDoors() {

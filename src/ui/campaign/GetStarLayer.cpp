@@ -51,7 +51,7 @@ void addConditionRows(Node& panel, GetStarLayer::Source source) {
 Node* starRow(Vec2 position, int earned) {
     Node* const row = Node::create();
     row->setPosition(position);
-    for (int star = 1; star <= kMostStars; ++star) {
+    for (int star = 1; star <= kStarsOfWar; ++star) {
         Sprite* const picture = addTo(row, sharedPicture(formatText("new_ui/battle/s%d.png", star)));
         if (star > earned) addSpriteGray(picture);
     }

@@ -4,7 +4,7 @@
 
 class Button;
 
-constexpr int kMostStars = 3;
+constexpr int kStarsOfWar = 3;
 
 /// Three stars in a row, grey beyond those that are earned.
 engine::Node* starRow(engine::Vec2 position, int earned);

@@ -61,7 +61,7 @@ void BBWYWarSelLayer::showWar(size_t index) {
     else if (index + 1 < wars_.size())
         page_->addChild(textAt({45, explanation->boundingBox().y - 4}, LL("bbwynextwaropen"),
                                {.size = 16, .color = Colors::Red, .anchor = Anchors::TopLeft}));
-    page_->addChild(starConditionButton({330, 275}, war->warId, cleared ? kMostStars : 0));
+    page_->addChild(starConditionButton({330, 275}, war->warId, cleared ? kStarsOfWar : 0));
     for (const auto& [place, goodsId] : war->dropSorted)
         addTo(page_, GoodsSprite::create(goodsId, valueAt(war->dropGoods, goodsId), 0.8f))
             ->setPosition(80 + 52 * static_cast<float>(place), 48);

@@ -1,0 +1,77 @@
+"""The lands of the six countries in their own light: as distant views, and the places that stand in them."""
+import random
+from collections import namedtuple
+
+from art import scenery, town
+from art.palette import *
+from art.scenery import Landscape
+
+Mood = namedtuple("Mood", "sky glow hills ground leaves")
+MOODS = {name: Mood(*map(rgb, colours.split())) for name, colours in {
+    "autumn": "7f93a0 f0cf9a 8b7f78 b3a56a d98a3a", "river": "7fa6b4 eee6c6 6f948c 8fae78 5f9450",
+    "crags": "8595a8 dfdccb 6c7482 9a9c80 3c6e55", "coast": "6f9fc0 f2e8cc 7fa0a4 c2b886 4f8f68",
+    "night": "27304e 9a7f8a 4a4c6a 5f7068 3f6660", "snow": "8c9cb0 ece8e0 8e98a8 cfd3cc 4d6e62",
+    "spring": "86aab8 f6e4c4 7c9a8a 9db472 f0aab4", "dusk": "4c4a6a eeb078 7a5f68 9c8c5e b8603a",
+    "desert": "8aa0ae f4dcae a88c74 c8ac78 7f8a4a"}.items()}
+
+
+def sky(width, height, mood, seed, horizon):
+    land = Landscape(width, height)
+    land.sky([(0, mood.sky), (horizon / height, mood.glow), (1, mood.glow)], seed, 0.4)
+    return land
+
+
+def view(width, height, mood, seed, paint=None, dim=0.35):
+    """Three ranges above level ground; paint(context) draws what stands on it."""
+    land = sky(width, height, mood, seed, height * 0.5)
+    land.disc(width * 0.72, height * 0.22, 15, mood.glow)
+    for step, (base, rise) in enumerate(((0.40, 0.07), (0.50, 0.05))):
+        land.ridge(height * base, height * rise, mix(mood.hills, mood.glow, 0.35 - 0.35 * step), mood.glow, seed + 7 * step, 3)
+    land.ridge(height * 0.64, height * 0.012, mood.ground, darker(mood.ground, 0.35), seed + 20, 2, 0.4, 1.5, 0.2)
+    if paint:
+        land.draw(paint)
+    return land.picture(dim=dim)
+
+
+def grove(c, x, y, mood, seed, count=4, spread=22):
+    dice = random.Random(seed)
+    for dy, dx in sorted((dice.uniform(-0.4, 0.4) * spread, dice.uniform(-1, 1) * spread) for _ in range(count)):
+        town.tree(c, x + dx, y + dy, dice.uniform(17, 27), mix(mood.leaves, town.LEAF, dice.uniform(0, 0.5)), dice.randrange(99))
+
+
+# Places about 84 wide and 64 high, their foot in the middle at (0, 0).
+
+def beacon(c):
+    town.rock(c, -22, 0, 14, 14), scenery.tower(c, 2, 0, 38, rgb("b09468"), light=rgb("dcc79a"))
+
+
+def ford(c):
+    town.ellipse(c, 4, -5, 36, 9), town.inked(c, rgb("79aab8"), -30, -14, 40, 4)
+    town.cottage(c, -18, -12, 13, town.THATCH), scenery.junk(c, 16, -4, 40, WOOD, rgb("e0b878"))
+
+
+def forest(c):
+    for x, y, size, seed in ((-4, -14, 40, 1), (-22, -4, 34, 2), (20, -5, 36, 3), (0, 0, 28, 4)):
+        town.tree(c, x, y, size, mix(town.AUTUMN, CINNABAR, seed / 8), seed)
+
+
+def defile(c):
+    town.rock(c, -23, 0, 17, 46, seed=2), town.rock(c, 24, 0, 16, 38, seed=5)
+    town.masonry(c, 0, 0, 17, 18), town.arch(c, 0, 0, 6, 13), town.hall(c, 0, -18, 11, height=10)
+
+
+def village(c):
+    town.tree(c, 24, -14, 30, seed=6), town.cottage(c, -4, -18, 14, town.THATCH)
+    town.cottage(c, -20, -2, 13, town.THATCH), town.cottage(c, 17, 0, 14)
+
+
+def city(c):
+    town.masonry(c, 0, 0, 37, 17), town.battlements(c, 0, -17, 35), town.arch(c, 0, 0, 7, 13)
+    town.hall(c, 0, -19, 19, town.GLAZE, 2, 11)
+
+
+def pagoda(c):
+    town.hall(c, 0, 0, 17, town.TEAL, 5, 12, shrink=0.86)
+
+
+PLACES = [beacon, ford, forest, defile, village, city]
