@@ -48,9 +48,9 @@ Step readCell(Words& words) {
 /// Whatever is told meanwhile is read and tapped away.
 void playUntil(Session& session, const std::function<bool()>& holds, int patience, const std::string& what) {
     constexpr int kReadingTime = 6;
-    const Target pages[] = {targetNamed("ActorTalkLayer"), targetNamed("ShowInfoLayer"),
-                            targetNamed("TalkLayer"), targetNamed("battle_tsbox1_1.png"),
-                            targetNamed("warround_bg1.png")};
+    const Target pages[] = {targetNamed("ActorTalkLayer"),   targetNamed("ShowInfoLayer"),
+                            targetNamed("TalkLayer"),        targetNamed("battle_tsbox1_1.png"),
+                            targetNamed("warround_bg1.png"), targetNamed("battle_sbg2_1.png")};
     for (int frame = 0; frame < patience; frame += kReadingTime) {
         if (holds()) return;
         const Sight sight = session.sight();

@@ -173,7 +173,7 @@ def challenges():
     yield "img_global/heroz_txt2", ui.plate(220, 44, "扫荡所得", 23)
     yield "img_global/heroz_txtbg4", ui.inset(344, 36, 0.85)
     yield "zmzy/bbwy_txt1", ui.plate(180, 44, "章回", 24)
-    yield "zmzy/bbwy_bg1", laid(ui.panel(452, 316), (ui.silk(388, 170), 32, 62), (ui.plate(170, 36), 45, 20))
+    yield "zmzy/bbwy_bg1", laid(ui.panel(452, 316), (ui.silk(388, 144), 32, 90), (ui.plate(170, 36), 45, 20))
     yield "zmzy/bbwy_bg3", laid(ui.panel(380, 100), (icons.picture(icons.warning, 44), 34, 28))
     yield "zmzy/bbwy_icon2", seal("已完成", size=20)
     yield "ppk/big_random", ui.panel(630, 140)

@@ -35,7 +35,7 @@ void enterCityArena(int warId) {
 
 /// In rows of five.
 void addGiftTiles(Node& panel, const Json::Value& entries) {
-    constexpr int kInRow = 5, kStep = 66;
+    constexpr int kInRow = 5, kStep = 66, kTop = 238;
     IntMap goods;
     for (const Json::Value& entry : listOf(entries)) {
         ConsumeElem record;
@@ -44,11 +44,10 @@ void addGiftTiles(Node& panel, const Json::Value& entries) {
     }
     const int count = static_cast<int>(goods.size());
     const int left = static_cast<int>(middleOf(panel).x) - kStep / 2 * (std::min(count, kInRow) - 1);
-    const int top = (count + kInRow - 1) / kInRow * kStep / 2 + 165;
     for (int place = 0; const auto& [goodsId, number] : goods) {
         addTo(&panel, NGoodsSprite::create(goodsId, number))
             ->setPosition(static_cast<float>(left + place % kInRow * kStep),
-                          static_cast<float>(top - place / kInRow * kStep));
+                          static_cast<float>(kTop - place / kInRow * kStep));
         ++place;
     }
 }

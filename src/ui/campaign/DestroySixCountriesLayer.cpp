@@ -2,10 +2,8 @@
 
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
-#include "base/ChessFile.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "engine/draw/Skeleton.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/campaign/GetStarLayer.h"
@@ -16,6 +14,7 @@
 #include "ui/kit/FullSize.h"
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/RedDot.h"
+#include "ui/kit/ScreenEffect.h"
 #include "ui/scenarios/TreasureBoxLayer.h"
 
 using namespace engine;
@@ -100,10 +99,7 @@ void DestroySixCountriesLayer::markStage(const NetWarInfo& war, const Sprite& pi
     const Rect area = picture.boundingBox();
     picture.parent()->addChild(starRow({area.center().x, area.y + 2}, starsEarned(war.warId)));
     if (war.warId != pointedWar_) return;
-    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
-    Skeleton* const pointer = addTo(picture.parent(), Skeleton::create("icon_eff"));
-    pointer->setPosition(area.center().x, area.top() + 33);
-    pointer->play("war_tx99");
+    picture.parent()->addChild(screenEffect("icon_eff", "war_tx99", {area.center().x, area.top() + 33}));
 }
 
 void DestroySixCountriesLayer::showGKinfo(const NetWarInfo& war) {

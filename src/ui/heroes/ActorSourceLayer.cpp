@@ -1,3 +1,4 @@
+#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/heroes/ActorSourceLayer.h"
 
 #include <algorithm>
@@ -51,7 +52,7 @@ bool clanGate(int) {
 
 void toCampaignWar(int warId) {
     SceneHandler::getInstance()->removeFuncLayer();
-    openCampaignMap(0 * warId);
+    DestroySixCountriesLayer::open(warId);
 }
 
 template <Building building>

@@ -52,5 +52,5 @@ void DailySceneLayer::onDailySucceed(const Json::Value& states) {
         if (!today->isOpen) return refuseWith(LL("dailynotopen"));
         SceneHandler::getInstance()->addFuncLayer(DailySelectLayer::create(today));
     };
-    addChild(tileStrip(static_cast<int>(dungeons_.size()), picture, choose), -1);
+    addChild(tileStrip(static_cast<int>(dungeons_.size()), picture, choose));
 }
