@@ -19,7 +19,7 @@ namespace {
 
 /// An enemy is a hero id, a level and a count. Without a known hero its stand stays empty.
 void fillEnemyStand(Node& tile, const IntMap& enemy) {
-    const Vec2 foot{middleOf(tile).x, 32};
+    const Vec2 foot{middleOf(tile).x, 36};
     Sprite* const stand = addTo(&tile, sharedPicture("new_ui/battle/battle_bg2.png", foot));
     stand->setScale(0.9f);
     const int index = valueAt(enemy, 0) - 1;
@@ -31,11 +31,11 @@ void fillEnemyStand(Node& tile, const IntMap& enemy) {
         const float side = sheet->size().width;
         addTo(&tile, Sprite::create(sheet, {0, 0, side, side}))->setPosition(foot + Vec2{0, 22});
     }
-    tile.addChild(textAt(foot + Vec2{0, 56}, formatText("%s%d", LL("dengji"), valueAt(enemy, 1)),
+    tile.addChild(textAt(foot + Vec2{0, 54}, formatText("%s%d", LL("dengji"), valueAt(enemy, 1)),
                          {.size = 16, .color = {55, 217, 252}, .outline = Colors::Black}));
-    tile.addChild(textAt(foot + Vec2{13, 0}, formatText("x%d", valueAt(enemy, 2)),
-                         {.size = 16, .color = kDarkRed, .anchor = Anchors::BottomLeft}));
-    tile.addChild(textAt(foot - Vec2{0, 14}, row->getActorName(),
+    tile.addChild(textAt(foot + Vec2{13, -8}, formatText("x%d", valueAt(enemy, 2)),
+                         {.size = 14, .anchor = Anchors::BottomLeft, .outline = kDarkRed}));
+    tile.addChild(textAt(foot - Vec2{0, 13}, row->getActorName(),
                          {.size = 14, .color = kDarkRed, .anchor = Anchors::Top}));
 }
 

@@ -15,6 +15,7 @@ HeroSprite* HeroSprite::create(int heroId, int quality, float scale) {
 }
 
 bool HeroSprite::init(int heroId, int quality, float scale) {
+    if (!Sprite::init()) return false;
     heroId_ = heroId;
     const bool large = scale == 1;
     picture_ = addTo(this, sharedPicture(large ? "new_ui/img_global/item_box_bg2.png"

@@ -1,5 +1,5 @@
-#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/heroes/ActorSourceLayer.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
 
 #include <algorithm>
 

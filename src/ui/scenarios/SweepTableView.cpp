@@ -60,7 +60,7 @@ bool SweepTableView::init(const Json::Value& passes, int goldPerPass, EventDeleg
     opener_ = opener;
 
     const float middle = screenMiddle().x;
-    addShade(this);
+    addShade(this, 215);
     addChild(sharedPicture("new_ui/img_global/heroz_txt2.png", {middle, 350}));
     const Rect view{middle - kPassRow.width / 2, 100, kPassRow.width, kPassesInSight * kPassRow.height};
     list_ = addTo(
