@@ -78,6 +78,9 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              warEntryRequests,
              warResultRequests,
              equipmentRequests,
+             expeditionRequests,
+             trialRequests,
+             rankingRequests,
              mailRequests,
              itemRequests,
          })

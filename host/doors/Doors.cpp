@@ -10,6 +10,7 @@ namespace host {
 
 Doors accountDoors();
 Doors battleDoors();
+Doors challengeDoors();
 Doors dialogDoors();
 Doors equipmentDoors();
 Doors heroDoors();
@@ -18,7 +19,8 @@ Doors modeDoors();
 Doors itemDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, battleDoors, dialogDoors, equipmentDoors, heroDoors, hubDoors, modeDoors, itemDoors,
+    accountDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
+    heroDoors,    hubDoors,    modeDoors,      itemDoors,
 };
 
 const Doors& allDoors() {

@@ -17,24 +17,6 @@ int opponentHeroIndex(const HistoryActor& enemy) {
                                                      : enemy.actorId;
 }
 
-BattleLadder* BattleLadder::getInstance() {
-    static BattleLadder instance;
-    return &instance;
-}
-
-std::string BattleLadder::GetBattleActorName(int heroId, int kind) const {
-    return valueAt(valueAt(names, heroId), kind);
-}
-
-const HeroElem* BattleLadder::getIndexHeroElem(int warId, int position, int& lineUp) const {
-    for (const auto& [key, opponent] : valueAt(lineUps_, warId))
-        if (const auto hero = opponent.heroes.find(position); hero != opponent.heroes.end()) {
-            lineUp = key;
-            return &hero->second;
-        }
-    return nullptr;
-}
-
 HistoryActor* CityWarData::initArmyActor(int jobId, int n) const {
     constexpr int kFirstSoldier = 100;
     const int slot = kFirstSoldier + n;
@@ -76,9 +58,6 @@ static void notBuiltYet() {
     announce("jingqingqidai");
 }
 
-void openRankingBoard(const Json::Value&, int) {
-    notBuiltYet();
-}
 void openClanHome(const Json::Value&) {
     notBuiltYet();
 }
@@ -109,12 +88,6 @@ void openWolfCity() {
 void openMirrorWar() {
     notBuiltYet();
 }
-void openGreatBattle() {
-    notBuiltYet();
-}
-void openTrialTower() {
-    notBuiltYet();
-}
 
 // Regions
 void EliteArmyData::startPVP() {
@@ -132,11 +105,6 @@ void openScenarios() {
     backToTheHub();
 }
 void openScoreRace(int) {
-    notBuiltYet();
-}
-
-// Arena
-void openArenaSelect() {
     notBuiltYet();
 }
 
@@ -197,6 +165,9 @@ void openBenefits(int) {
 void openGoldExchange(EventDelegate*) {
     notBuiltYet();
 }
+void openRechargeRewards(const Json::Value&) {
+    notBuiltYet();
+}
 void openRecharge(EventDelegate*) {
     notBuiltYet();
 }
@@ -231,11 +202,6 @@ EliteArmyData* EliteArmyData::getInstance() {
 BeneLimitDaily* BeneLimitDaily::getInstance() {
     static BeneLimitDaily instance;
     return &instance;
-}
-
-// The expedition
-void openLadder() {
-    notBuiltYet();
 }
 
 // The way back from a season's war

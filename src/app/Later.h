@@ -19,8 +19,6 @@ class HistoryGoods;
 int opponentHeroIndex(const HistoryActor& enemy);
 
 // Screens that a reply of the server opens, once they exist.
-/// Boards: 0 expedition, 1 world, 2 elite war, 3 recharges.
-void openRankingBoard(const Json::Value& result, int board);
 void openClanHome(const Json::Value& result);
 void openClanList(const Json::Value& result);
 /// At the player's place, with the fight that was broken off.
@@ -30,8 +28,6 @@ void openArenaHome();
 void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
-void openLadder();
-
 void openSeasonMap(int warId);
 
 void openFeatureNotice(int noticeId);
@@ -63,16 +59,11 @@ public:
 /// These take the loading overlay down.
 void openWolfCity();
 void openMirrorWar();
-void openGreatBattle();
-void openTrialTower();
 
 // Story scenarios, which take the place of the hub, and the score race
 void openScenarioDetails(int mapId);
 void openScenarios();
 void openScoreRace(int warId);
-
-// Arena
-void openArenaSelect();
 
 // Season war; it takes the place of the hub
 void openSeasonList(const Json::Value& result);
@@ -101,6 +92,8 @@ void openFirstRechargePack(int packId);
 // Payments
 void openBenefits(int type);
 void openGoldExchange(EventDelegate* owner);
+/// The tiers of a recharge ranking.
+void openRechargeRewards(const Json::Value& ranking);
 void openRecharge(EventDelegate* owner);
 
 // --- Stores that stay empty
@@ -207,34 +200,4 @@ struct EliteArmyData {
     int Hid = 0;
     std::map<int, int> unitHp;        // of the army that is fought, by hero id
     std::map<int, int> refreshGoods;  // what beating that general brings: goods id → count
-};
-
-/// One opponent of the expedition.
-struct LadderLineUp {
-    std::string name;
-    std::map<int, HeroElem> heroes;  // by position from 1
-    std::vector<GoodsElem> goods;
-};
-
-class BattleLadder {
-public:
-    enum NameKind { kUnitName = 1, kPlayerName };
-
-    static BattleLadder* getInstance();
-    /// By war id, then line-up.
-    std::map<int, std::map<int, LadderLineUp>>& GetLadderHeroData() { return lineUps_; }
-    /// The hero at a position of the war's first line-up that has one, and that line-up; else null.
-    const HeroElem* getIndexHeroElem(int warId, int position, int& lineUp) const;
-    /// The name that the server gave an opponent; empty for an unknown one.
-    std::string GetBattleActorName(int heroId, int kind) const;
-    void SetBattleActorName(int heroId, std::string name, int kind) { names[heroId][kind] = std::move(name); }
-    void ClearBattleActorName() { names.clear(); }
-    void ClearAllData() { *this = {}; }
-    void SetLadderLevelData(int warId) { wonWars.insert(warId); }
-
-    std::set<int> wonWars;
-    std::map<int, std::map<int, std::string>> names;  // hero id → kind
-
-private:
-    std::map<int, std::map<int, LadderLineUp>> lineUps_;
 };

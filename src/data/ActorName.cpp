@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "app/Later.h"
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
+#include "ui/challenges/ranking/RankingBoard.h"
 
 namespace {
 
@@ -24,7 +25,7 @@ void loadScenarios(const Json::Value& result) {
     });
 }
 
-template <int board>
+template <RankingBoard board>
 void openRankingOf(const Json::Value& result) {
     openRankingBoard(result, board);
 }
@@ -78,19 +79,20 @@ void GetNetDateTool::SendUpdataWarRefNum(int warId, EventDelegate* delegate) {
 }
 
 void GetNetDateTool::SendEliteArmy(int warId) {
-    Ask(this, "getEliteWarRank", SignedRequest().add("warID", warId).addToken()).then(openRankingOf<2>);
+    Ask(this, "getEliteWarRank", SignedRequest().add("warID", warId).addToken())
+        .then(openRankingOf<RankingBoard::EliteWar>);
 }
 
 void GetNetDateTool::SendLadderRankData() {
-    Ask(this, "getExpeditionRank").then(openRankingOf<0>);
+    Ask(this, "getExpeditionRank").then(openRankingOf<RankingBoard::Expedition>);
 }
 
 void GetNetDateTool::SendWorldRankData() {
-    Ask(this, "getCPRank").then(openRankingOf<1>);
+    Ask(this, "getCPRank").then(openRankingOf<RankingBoard::World>);
 }
 
 void GetNetDateTool::SendChongZhiRankData() {
-    Ask(this, "getTempNumRank").then(openRankingOf<3>);
+    Ask(this, "getTempNumRank").then(openRankingOf<RankingBoard::Recharge>);
 }
 
 void GetNetDateTool::SendClanInfoData() {

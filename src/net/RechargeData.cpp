@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "base/JsonRead.h"
 #include "net/Ask.h"
-
-static constexpr int kRechargeBoard = 3;
+#include "ui/challenges/ranking/RankingBoard.h"
 
 void RechargeOpen::loadJson(const Json::Value& period) {
     *this = {};
@@ -32,7 +30,7 @@ void RechargeData::loadOpenJson(const Json::Value& result) {
 void RechargeData::onHttpRequest(const std::string& key) {
     shownRankKey = key;
     Ask(this, "getTempNumRank", SignedRequest().add("id", key).addToken())
-        .then([](const Json::Value& result) { openRankingBoard(result, kRechargeBoard); });
+        .then([](const Json::Value& result) { openRankingBoard(result, RankingBoard::Recharge); });
 }
 
 RechargeOpen RechargeData::shownPeriod() const {

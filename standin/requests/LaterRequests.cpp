@@ -14,8 +14,6 @@ Request alwaysAnswering(const char* member, Json::Value value, const char* signe
 Requests laterRequests() {
     const Json::Value none = Json::arrayValue;
     return {
-        {"getCPRank", alwaysAnswering("rankList", none)},
-
         {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
 
         {"getPrizeDraw", alwaysAnswering("hasPrizeDraw", false)},
@@ -26,7 +24,6 @@ Requests laterRequests() {
 
         {"getAllStashOrders", alwaysAnswering("hasOrder", 0)},
         {"receiveVip", alwaysAnswering("goods", none)},
-        {"getFirstInfo", alwaysAnswering("isTrue", 0)},
 
         {"selectGuildByUser", alwaysAnswering("isTrue", 0)},
         {"selectGuildList", alwaysAnswering("guildList", none, "curPage pageSize gameToken")},

@@ -1,5 +1,6 @@
 // The challenge hub, the dungeons, the tower and the random wars.
 #include "standin/requests/WarLimits.h"
+#include "standin/world/GreatBattle.h"
 
 namespace {
 
@@ -21,6 +22,7 @@ Json::Value isOpenGroup(const Call& call) {
     for (const Json::Value& row : call.world.tables.rows("net_bbwy_war"))
         if (call.player().record<WarProgress>().won.contains(row["warid"].asInt()))
             result["bbwy"].append(row["warid"]);
+    tellGreatBattle(call.world, call.player(), result);
     return result;
 }
 

@@ -41,6 +41,9 @@ Requests heroRequests();
 Requests warEntryRequests();
 Requests warResultRequests();
 Requests equipmentRequests();
+Requests expeditionRequests();
+Requests trialRequests();
+Requests rankingRequests();
 Requests mailRequests();
 Requests itemRequests();
 

@@ -71,6 +71,7 @@ Json::Value warSweep(const Call& call) {
     const int tickets = std::min(passes, player.count(kSweepTicket));
     const WarLimits& limits = WarLimits::of(war);
     if (limits.sweepCostsTicket) player.pay({{kSweepTicket, tickets}, {kJade, passes - tickets}});
+    player.pay({{kJade, passes * limits.sweepJade(call.world.tables, war.id)}});
 
     Json::Value result;
     for (int pass = 0; pass < passes; ++pass) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "standin/world/GreatBattle.h"
+
 namespace {
 
 WarProgress& winsOf(const Call& call) {
@@ -106,6 +108,12 @@ constexpr WarLimits kLimitsOfModes[] = {
      .entered = takeToken,
      .sweepCostsTicket = false,
      .sweepGoods = "levy_drop"},
+    {.mode = BattleModes::GreatBattle,
+     .isUnlocked = neverLocked,
+     .triesLeft = [](const Call& call,
+                     const War&) { return greatBattleTriesLeft(call.world, call.player()); },
+     .sweepCostsTicket = false,
+     .sweepJade = greatBattleSweepPrice},
     {BattleModes::CityConquest, isCityOpen, triesOfWar},
 };
 

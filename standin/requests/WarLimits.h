@@ -30,6 +30,8 @@ struct WarLimits {
     bool sweepCostsTicket = true;
     /// The column with the goods of a sweep, unless they are those of a win.
     const char* sweepGoods = nullptr;
+    /// What a pass of a sweep costs besides.
+    int (*sweepJade)(const Tables&, int warId) = [](const Tables&, int) { return 0; };
 
     static const WarLimits& of(const War& war);
 };

@@ -40,6 +40,7 @@ void addCast(World& world) {
         Player& player = account.player;
         const int level = 8 + 92 * place / (kCount - 1);
         player.create(kPeople[place], place % 2, level);
+        if (place % 3 == 0) player.paid = 6 * place;
         const bool hasTwins = place == kCount / 2;
         if (hasTwins)
             for (const int twin : kTwins) player.addHero(twin, level);

@@ -6,6 +6,7 @@
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 using testing::ElementsAre;
 

@@ -12,6 +12,8 @@
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
+#include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/challenges/expedition/LadderLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/modes/BigMapSelectLayer.h"
@@ -44,7 +46,7 @@ void toScenario() {
 void toExpedition() {
     history->battleMapA.clear();
     BattleLadder::getInstance()->ClearBattleActorName();
-    openLadder();
+    LadderLayer::open();
 }
 void toClan() {
     ClanHomePageLayer::ms_bOpenBattle = true;

@@ -1,10 +1,10 @@
 #include "battle/panels/ActorInfoSprite.h"
 
-#include "app/Later.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

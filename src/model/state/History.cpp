@@ -19,8 +19,10 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
-#include "ui/hub/GuideLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
+#include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/challenges/trial/GJSLFloorLayer.h"
+#include "ui/hub/GuideLayer.h"
 
 History* history = nullptr;
 
@@ -92,6 +94,7 @@ void History::loadUserData() {
     firstHeartbeat = true;
     scenarioProgress.clear();
     dispatchMap.clear();
+    GJSLFloorLayer::ms_iFloorList = 0;
     BattleLadder::getInstance()->ClearAllData();
     VIPData::getInstance()->clearData();
     mapProgress->clearMapDate();

@@ -7,6 +7,7 @@
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 

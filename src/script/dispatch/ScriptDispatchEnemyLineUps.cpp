@@ -8,6 +8,7 @@
 #include "script/dispatch/ArenaLineUp.h"
 #include "script/dispatch/ScriptDispatchEnemy.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 
@@ -104,7 +105,7 @@ void ScriptDispatchEnemy::SetLadderEnemyData(const DispatchEntry& entry, int pos
     const HeroElem* const hero = ladder.getIndexHeroElem(history->battleWarId, position, lineUpKey);
     ActorAttr* const row = hero && hero->HeroID > 0 ? qmData->dic_hero.row(hero->HeroID - 1) : nullptr;
     if (!row) return;
-    const LadderLineUp& opponent = ladder.GetLadderHeroData().at(history->battleWarId).at(lineUpKey);
+    const LadderElemData& opponent = ladder.GetLadderHeroData().at(history->battleWarId).at(lineUpKey);
     const std::string name = hero->HeroID == kLordId ? opponent.name : row->name;
     ladder.SetBattleActorName(entry.heroIndex + 1, name, BattleLadder::kUnitName);
     ladder.SetBattleActorName(entry.heroIndex + 1, opponent.name, BattleLadder::kPlayerName);

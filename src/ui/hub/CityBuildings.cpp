@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
@@ -79,7 +80,7 @@ constexpr CityBuilding kCityBuildings[] = {
 
     {Building::Daily, {392, 258}, fromLordLevel<25>, DailySceneLayer::open},
 
-    {Building::Arena, {1060, 222}, fromLordLevel<30>, openArenaSelect},
+    {Building::Arena, {1060, 222}, fromLordLevel<30>, PVPSelectLayer::open},
 
     {Building::Ranking, {218, 300}, rankingGate, [] { GetNetDateTool::getInstance()->SendWorldRankData(); }},
 

@@ -12,6 +12,9 @@
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
+#include "ui/challenges/great/GreatBattleLayer.h"
+#include "ui/challenges/trial/GJSLBattleLayer.h"
+#include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/TileStrip.h"
@@ -59,9 +62,9 @@ auto BloodyBattleSelectLayer::entryWith(int Entry::*key, int value) -> const Ent
     static constexpr Entry kEntries[] = {
         {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub&) { openWolfCity(); }},
         {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub&) { openMirrorWar(); }},
-        {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { openGreatBattle(); }},
+        {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { GreatBattleLayer::open(); }},
         {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }},
-        {60102, BattleModes::TrialTower, afterFourthMap, [](Hub&) { openTrialTower(); }},
+        {60102, BattleModes::TrialTower, afterFourthMap, [](Hub& hub) { GJSLBattleLayer::ask(&hub); }},
         {kTowerEntry, BattleModes::BattleTower, withHeroesOfLevel<6, 100>, [](Hub& hub) { hub.openTower(); }},
     };
     const Entry* const found = std::ranges::find(kEntries, value, key);
@@ -87,7 +90,7 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
     const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
     if (!reopened) endLoading();
     askOpenGroup(this, greatBattleOpening())
-        .orElse(endLoading)
+        .orElse(&GJSLFloorLayer::endWayBack)
         .then([this, reopened](const Json::Value& result) {
             takeProgress(result);
             if (!reopened) return;

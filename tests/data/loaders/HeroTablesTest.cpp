@@ -1,7 +1,7 @@
-#include "app/Later.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "support/LoadedTables.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 

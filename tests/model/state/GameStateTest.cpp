@@ -2,6 +2,7 @@
 #include "script/commands/ScriptChildInfo.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "support/BattleFixture.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 

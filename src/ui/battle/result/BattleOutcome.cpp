@@ -12,6 +12,7 @@
 #include "model/wars/WinConditionTool.h"
 #include "net/ITools.h"
 #include "ui/battle/result/BattleReport.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 

@@ -1,0 +1,25 @@
+// The boards that no button leads to, and short ways to the trial and the expedition.
+#include "host/doors/Doors.h"
+#include "net/GetNetDateTool.h"
+#include "ui/arena/PVPSelectLayer.h"
+#include "ui/challenges/trial/GJSLBattleLayer.h"
+#include "ui/hub/HubRequests.h"
+
+namespace host {
+
+Doors challengeDoors() {
+    return {
+        {.name = "arena-select", .open = [](int) { PVPSelectLayer::open(); }},
+        {.name = "trial", .open = [](int) { GJSLBattleLayer::ask(GetNetDateTool::getInstance()); }},
+        {.name = "elite-board",
+         .open = [](int warId) { GetNetDateTool::getInstance()->SendEliteArmy(warId); },
+         .numbers = {1801}},
+        {.name = "recharge-periods",
+         .open = [](int) { HubRequests::getInstance()->onHttpRequest(HubRequest::RechargeRanks); }},
+        {.name = "recharge-board",
+         .open = [](int) { GetNetDateTool::getInstance()->SendChongZhiRankData(); },
+         .behind = "recharge-periods"},
+    };
+}
+
+}  // namespace host

@@ -1,0 +1,56 @@
+#include "ui/challenges/trial/FloorData.h"
+
+#include <algorithm>
+
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "model/state/ReplyLists.h"
+
+void GJSLKiller::loadJson(const Json::Value& man) {
+    player = RankEntry::of(man);
+    takeMember(quality, man, "quality");
+    if (isTrue(memberOf(man, "hasGuild"))) takeMember(guildName, man, "guildName");
+}
+
+std::vector<FloorData> FloorData::listOf(int countryId, const Json::Value& result) {
+    int cleared = 0;
+    takeMember(cleared, result, "floor");
+    std::vector<FloorData> groups;
+    for (const auto& [groupId, wars] : valueAt(qmData->provingWars, countryId))
+        groups.push_back({qmData->net_proving_list.row(groupId), cleared});
+
+    for (const Json::Value& entry : ::listOf(memberOf(result, "listInfo"))) {
+        int groupId = 0;
+        takeMember(groupId, entry, "listId");
+        const auto group =
+            std::ranges::find(groups, groupId, [](const FloorData& one) { return one.row->id; });
+        if (group != groups.end()) group->loadJson(entry);
+    }
+    return groups;
+}
+
+int FloorData::firstFloor() const {
+    return valueAt(row->includeWar, 0);
+}
+
+int FloorData::lastFloor() const {
+    return valueAt(row->includeWar, 1);
+}
+
+FloorData::State FloorData::state() const {
+    if (floorsCleared < firstFloor() - 1) return State::Locked;
+    return floorsCleared < lastFloor() ? State::Current : State::Cleared;
+}
+
+void FloorData::loadJson(const Json::Value& group) {
+    int status = box;
+    takeMember(status, group, "boxStatus");
+    box = static_cast<Box>(std::clamp<int>(status, Closed, Opened));
+    if (isTrue(memberOf(group, "hasFirstKill"))) {
+        killer = GJSLKiller{};
+        killer->loadJson(memberOf(group, "firstKillMan"));
+    }
+    const bool isOwn = killer && killer->player.name == history->playerInfo->Name;
+    if (box == Ready && !isOwn) box = Opened;
+}

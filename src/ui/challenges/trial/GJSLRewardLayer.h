@@ -1,0 +1,12 @@
+// The rules of the trial, and the rewards of one country.
+#pragma once
+#include "app/VxLayer.h"
+
+class GJSLRewardLayer : public VxLayer {
+public:
+    static GJSLRewardLayer* create(int countryId);
+    bool init(int countryId);
+
+private:
+    using VxLayer::init;
+};

@@ -1,0 +1,155 @@
+// The boards of the world, the expedition, the elite armies and the recharges.
+#include <algorithm>
+#include <ctime>
+
+#include "standin/requests/Settlement.h"
+#include "standin/world/Ranking.h"
+
+namespace {
+
+Json::Value boardOf(const Call& call, const Ranking& ranking) {
+    Json::Value result;
+    result["ranks"] = ranking.rows();
+    result["myRank"] = ranking.rankOf(*call.account);
+    return result;
+}
+
+Json::Value withNestedRank(Json::Value board) {
+    Json::Value mine;
+    mine["rank"] = board["myRank"];
+    board["myRank"] = mine;
+    return board;
+}
+
+/// Adds up one figure of the wars that a player has won of a table.
+Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*figure) {
+    return [&wars, figure](Player& player) {
+        const auto& won = player.record<WarProgress>().won;
+        int sum = 0;
+        for (const Json::Value& war : wars)
+            if (const auto standing = won.find(war["warid"].asInt()); standing != won.end())
+                sum += standing->second.*figure;
+        return sum;
+    };
+}
+
+Json::Value powerBoard(const Call& call) {
+    return boardOf(call, {call.world, [](Player& player) {
+                              int power = 0;
+                              for (const auto& [heroId, hero] : player.heroes)
+                                  power += player.heroRecord(heroId)["cp"].asInt();
+                              return power;
+                          }});
+}
+
+Json::Value starBoard(const Call& call) {
+    const Json::Value& wars = call.world.tables.rows("net_map_war");
+    const int allStars = 3 * static_cast<int>(wars.size());
+    return boardOf(call, {call.world, sumOver(wars, &WarProgress::Standing::star),
+                          [allStars](int strength) { return (allStars - 1) * strength / 100; }});
+}
+
+/// The score is the war of the highest floor.
+Json::Value towerBoard(const Call& call) {
+    const Json::Value& floors = call.world.tables.rows("net_tower");
+    const auto highest = [&floors](Player& player) {
+        int top = 0;
+        for (const Json::Value& floor : floors)
+            if (const int warId = floor["warid"].asInt(); player.record<WarProgress>().won.contains(warId))
+                top = std::max(top, warId);
+        return top;
+    };
+    const auto invented = [&floors](int strength) {
+        return floors[static_cast<int>(floors.size()) * strength / 101]["warid"].asInt();
+    };
+    return withNestedRank(boardOf(call, {call.world, highest, invented}));
+}
+
+Json::Value expeditionBoard(const Call& call) {
+    return boardOf(
+        call, {call.world, sumOver(call.world.tables.rows("net_stalker_war"), &WarProgress::Standing::score),
+               [](int strength) { return strength * strength / 2 + 3 * strength; }});
+}
+
+Json::Value eliteBoard(const Call& call) {
+    Json::Value wars;
+    wars.append(warOf(call).row);
+    return withNestedRank(boardOf(call, {call.world, sumOver(wars, &WarProgress::Standing::score),
+                                         [](int strength) { return 9 * strength; }}));
+}
+
+// --- Recharges: one period, which has just ended
+
+constexpr const char* kPayPeriod = "spring";
+
+struct PayRankClaim : Record {
+    bool isTaken = false;
+};
+
+std::string dateInDays(const Clock& clock, int days) {
+    const std::time_t time = (clock.day() + days) * Clock::kDay;
+    std::tm date{};
+    char text[16];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d", gmtime_r(&time, &date))};
+}
+
+Ranking payRanking(const Call& call) {
+    return {call.world, [](Player& player) { return player.paid; }};
+}
+
+Goods payReward(int rank) {
+    if (rank == 0) return {};
+    const int share = rank <= 3 ? 5 : rank <= 10 ? 2 : 1;
+    return {{kJade, 100 * share}, {kSweepTicket, 5 * share}};
+}
+
+Json::Value payPeriods(const Call& call) {
+    Json::Value result;
+    result["isTrue"] = 1;
+    Json::Value& period = result["payRanks"].append(Json::objectValue);
+    period["id"] = kPayPeriod;
+    period["payRankStartTime"] = dateInDays(call.world.clock, -8);
+    period["payRankEndTime"] = dateInDays(call.world.clock, -1);
+    return result;
+}
+
+Json::Value payBoard(const Call& call) {
+    Json::Value result = boardOf(call, payRanking(call));
+    result["id"] = kPayPeriod;
+    result["receiveDate"] = dateInDays(call.world.clock, 3);
+    result["showBox"] = true;
+    result["canReceive"] = !call.player().record<PayRankClaim>().isTaken;
+    for (const auto& [goodsId, count] : payReward(result["myRank"].asInt())) {
+        Json::Value& reward = result["myReward"].append(Json::objectValue);
+        reward["goodID"] = goodsId;
+        reward["count"] = count;
+    }
+    return result;
+}
+
+Json::Value receivePayRank(const Call& call) {
+    const Goods reward = payReward(payRanking(call).rankOf(*call.account));
+    bool& isTaken = call.player().record<PayRankClaim>().isTaken;
+    if (call.text("id") != kPayPeriod || reward.empty() || isTaken)
+        throw Refusal{Errors::NotOpen, "nothing to receive"};
+    isTaken = true;
+    Json::Value result;
+    result["canReceive"] = false;
+    call.player().grant(reward, result);
+    return result;
+}
+
+}  // namespace
+
+Requests rankingRequests() {
+    return {
+        {"getCPRank", {"gameToken", powerBoard}},
+        {"getWCRank", {"gameToken", starBoard}},
+        {"getTowerRank", {"gameToken", towerBoard}},
+        {"getExpeditionRank", {"gameToken", expeditionBoard}},
+        {"getEliteWarRank", {"warID gameToken", eliteBoard}},
+        {"getFirstInfo", {"gameToken", payPeriods}},
+        {"getTempNumRank", {"id? gameToken", payBoard}},
+        {"receivePayRank", {"id gameToken", receivePayRank}},
+    };
+}

@@ -1,0 +1,44 @@
+#include "standin/world/Ranking.h"
+
+#include <algorithm>
+
+Ranking::Ranking(World& world, const Earned& earned, const Invented& invented) {
+    const auto& cast = world.cast;
+    for (auto& [markCode, account] : world.accounts) {
+        if (account.player.heroes.empty()) continue;
+        const auto member = std::ranges::find(cast, markCode);
+        const int score =
+            invented && member != cast.end()
+                ? invented(static_cast<int>(100 * (member - cast.begin() + 1) / std::ssize(cast)))
+                : earned(account.player);
+        if (score > 0) places_.push_back({&account, score});
+    }
+    std::ranges::stable_sort(places_, std::greater(), &Place::score);
+}
+
+int Ranking::rankOf(const Account& account) const {
+    const auto place = std::ranges::find(places_, &account, &Place::account);
+    return place == places_.end() ? 0 : static_cast<int>(place - places_.begin()) + 1;
+}
+
+Json::Value Ranking::rows(const char* scoreKey) const {
+    Json::Value rows(Json::arrayValue);
+    for (const auto& [account, score] : places_) {
+        Json::Value& row = rows.append(playerCard(account->player));
+        row["rank"] = rows.size();
+        row[scoreKey] = score;
+    }
+    return rows;
+}
+
+Json::Value playerCard(const Player& player) {
+    const Json::Value lord = player.heroRecord(1);
+    Json::Value card;
+    card["name"] = player.name;
+    for (const char* key : {"lv", "gender", "quality"}) card[key] = lord[key];
+    card["Fashion1"] = lord["fashion1"];
+    card["Fashion2"] = lord["fashion2"];
+    card["vipLv"] = player.vipLevel();
+    card["isVip"] = player.vipLevel() > 0 ? 1 : 0;
+    return card;
+}

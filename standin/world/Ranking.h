@@ -1,0 +1,33 @@
+// Everybody's place by some score.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "standin/world/World.h"
+
+class Ranking {
+public:
+    struct Place {
+        Account* account;
+        int score;
+    };
+    using Earned = std::function<int(Player&)>;
+    /// For one of the cast, from a strength of 1 to 100.
+    using Invented = std::function<int(int strength)>;
+
+    /// Nobody stands in it without a score above 0. Without `invented` the cast has what it has earned.
+    Ranking(World& world, const Earned& earned, const Invented& invented = {});
+
+    /// The best first.
+    const std::vector<Place>& places() const { return places_; }
+    /// From 1; 0 for who isn't in it.
+    int rankOf(const Account& account) const;
+    /// As the boards read them.
+    Json::Value rows(const char* scoreKey = "score") const;
+
+private:
+    std::vector<Place> places_;
+};
+
+/// Name, level, looks and VIP level, as others see a player.
+Json::Value playerCard(const Player& player);

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "model/state/History.h"
+#include "support/SampleSession.h"
+#include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/challenges/expedition/LadderLayer.h"
+#include "ui/challenges/trial/GJSLBattleLayer.h"
+#include "ui/challenges/trial/GJSLFloorLayer.h"
+
+namespace {
+
+Json::Value replyOf(const std::string& text) {
+    Json::Value value;
+    EXPECT_TRUE(readJson(text, value));
+    return value;
+}
+
+class ChallengesTest : public testing::Test, public SampleSession {
+protected:
+    BattleLadder& ladder = *BattleLadder::getInstance();
+};
+
+TEST_F(ChallengesTest, TheExpeditionFindsAPositionInTheFirstLineUpThatHasIt) {
+    ladder.LoadBattleLadderData(replyOf(R"({"openWar": [7], "data": {"8": 1, "7": [
+        {"hero": [{"heroID": 2, "index": 1}, {"heroID": 3, "index": 1}]},
+        {"hero": [{"heroID": 4, "index": 1}, {"heroID": 5, "index": 2}]}]}})"));
+    ladder.LoadBattleLadderData(replyOf(R"({"openWar": [9]})"));
+    EXPECT_EQ(ladder.GetLadderOpenWarData(), std::set{7});
+    EXPECT_EQ(ladder.GetLadderHeroData().size(), 1u);
+
+    int lineUp = -1;
+    EXPECT_EQ(ladder.getIndexHeroElem(7, 1, lineUp)->HeroID, 3);
+    EXPECT_EQ(ladder.getIndexHeroElem(7, 2, lineUp)->HeroID, 5);
+    EXPECT_EQ(lineUp, 1);
+    EXPECT_EQ(ladder.getIndexHeroElem(7, 3, lineUp), nullptr);
+}
+
+TEST_F(ChallengesTest, TheLadderOpensOnTheFoughtLevelOrTheLastOpenOneWithinItsPages) {
+    ladder.LoadBattleLadderData(replyOf(R"({"openWar": [1201, 1202, 1203, 1204, 1205],
+        "data": {"1201": [{}], "1202": [{}], "1203": [{}], "1204": [{}], "1205": [{}]}})"));
+    for (const auto& [mode, day] :
+         {std::pair<int, const char*>{BattleModes::Campaign, "第2天"}, {BattleModes::Expedition, "第1天"}}) {
+        history->BattleMode = mode;
+        history->battleWarId = 1202;
+        LadderLayer::open();
+        EXPECT_TRUE(shows(day));
+        tap("close.png");
+    }
+}
+
+TEST_F(ChallengesTest, AGroupOfFloorsIsCurrentFromItsFootToBelowItsTop) {
+    using enum FloorData::State;
+    for (const auto& [cleared, state] : {std::pair{1, Locked}, {2, Current}, {3, Current}, {4, Cleared}}) {
+        Json::Value result;
+        result["floor"] = cleared;
+        EXPECT_EQ(FloorData::listOf(2, result).at(1).state(), state) << cleared;  // floors 3 and 4
+    }
+}
+
+TEST_F(ChallengesTest, OnlyTheFirstKillersChestIsReady) {
+    const auto groups = FloorData::listOf(2, replyOf(R"({"listInfo": [
+        {"listId": 3, "boxStatus": 1, "hasFirstKill": true, "firstKillMan": {"name": "沈砚"}},
+        {"listId": 4, "boxStatus": 1, "hasFirstKill": true, "firstKillMan": {"name": "阿禾"}},
+        {"listId": 5, "boxStatus": 1}, {"listId": 99, "boxStatus": 1}]})"));
+    EXPECT_EQ(std::tuple(groups[0].box, groups[1].box, groups[2].box, groups[3].box),
+              std::tuple(FloorData::Ready, FloorData::Opened, FloorData::Opened, FloorData::Closed));
+}
+
+TEST_F(ChallengesTest, AFailedWayBackDropsTheLineUpAndALoginTheCountry) {
+    for (const char* fault : {"fault getCountry=refuse", "fault getCountryList=refuse"}) {
+        GJSLFloorLayer::ms_iFloorList = 1;
+        history->dispatchMap = {{0, 1}};
+        server.control(fault);
+        GJSLBattleLayer::ask(&ladder);
+        settle();
+        EXPECT_TRUE(history->dispatchMap.empty()) << fault;
+    }
+    logIn("laojiang");
+    EXPECT_EQ(GJSLFloorLayer::ms_iFloorList, 0);
+}
+
+}  // namespace
