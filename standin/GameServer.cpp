@@ -83,6 +83,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              rankingRequests,
              mailRequests,
              itemRequests,
+             shopRequests,
+             drawRequests,
          })
         requests_.merge(family());
     requests_.merge(laterRequests());

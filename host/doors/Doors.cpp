@@ -17,10 +17,11 @@ Doors heroDoors();
 Doors hubDoors();
 Doors modeDoors();
 Doors itemDoors();
+Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
-    heroDoors,    hubDoors,    modeDoors,      itemDoors,
+    heroDoors,    hubDoors,    modeDoors,      itemDoors,   shopDoors,
 };
 
 const Doors& allDoors() {

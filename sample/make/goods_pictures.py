@@ -11,6 +11,8 @@ from table.source import read
 INPUTS = ["tables/*.txt"]
 
 FROST, EMBER, MOON, NIGHT = rgb("9fd0e0"), rgb("f08a4a"), rgb("e9edf4"), rgb("4b4a63")
+TOKENS = {2501: ("功", BRONZE), 2502: ("英", rgb("4d7fb0")), 2503: ("将", CINNABAR), 2505: ("会", JADE), 2508: ("旗", rgb("c9772e")),
+          2509: ("精", rgb("8a5cc0")), 11839: ("烽", EMBER)}
 GOODS = {
     1: (blade, rgb("b08a55"), WOOD, 0.8), 2: (blade, rgb("b99a4c"), BRONZE, 0.85), 3: (blade, STEEL, BRONZE), 4: (blade, MOON, FROST), 5: (blade, GOLD, CINNABAR, 1.08),
     6: (polearm, rgb("b08a55"), WOOD, False), 7: (polearm, rgb("b99a4c")), 8: (polearm, STEEL), 9: (polearm, FROST, INK),
@@ -31,6 +33,7 @@ GOODS = {
     2017: (pill, BRONZE, 1), 2018: (token, "扫"), 2019: (drum,), 2020: (sack,), 2021: (slips, True), 2022: (token, "朔", NIGHT),
     2031: (chest, WOOD, GOLD, "军"), 2032: (chest, JADE, GOLD, "灵"),
     2101: (ore, rgb("b9714a")), 2102: (ore, STEEL), 2103: (ore, NIGHT), 2104: (cloth,), 2105: (hide,), 2119: (pill, rgb("8a5cc0")), 2510: (token, "商", rgb("c9a24a")),
+    **{number: (token, *look) for number, look in TOKENS.items()},
     10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (coin, rgb("f0c24a")), 10005: (medal,)}
 
 

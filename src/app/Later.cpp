@@ -113,34 +113,6 @@ void openSeasonList(const Json::Value&) {
     backToTheHub();
 }
 
-// Shops
-void openTokenShop(int) {
-    notBuiltYet();
-}
-void openShop() {
-    notBuiltYet();
-}
-void openStore() {
-    notBuiltYet();
-}
-void openExchangeShops() {
-    notBuiltYet();
-}
-void openSellPopup(Node&, const HistoryGoods&, EventDelegate*) {
-    notBuiltYet();
-}
-void openBreakup(Node&, const HistoryGoods&, EventDelegate*) {
-    notBuiltYet();
-}
-
-// Draws
-void openTavern() {
-    notBuiltYet();
-}
-void openPrizeDraw(const Json::Value&, EventDelegate*) {
-    notBuiltYet();
-}
-
 // Activities
 void openActivities() {
     notBuiltYet();
@@ -173,11 +145,6 @@ void openRecharge(EventDelegate*) {
 }
 
 // --- Stores that stay empty
-
-VxActivity* VxActivity::getInstance() {
-    static VxActivity instance;
-    return &instance;
-}
 
 SevenDaysDaily* SevenDaysDaily::getInstance() {
     static SevenDaysDaily instance;

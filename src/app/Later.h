@@ -68,20 +68,6 @@ void openScoreRace(int warId);
 // Season war; it takes the place of the hub
 void openSeasonList(const Json::Value& result);
 
-// Shops
-void openShop();
-void openStore();
-void openExchangeShops();
-/// Of a mode: 0 challenges and dungeons, 2 regions, 3 the tower.
-void openTokenShop(int shop);
-/// These take the place of an item's pop-up in its parent.
-void openSellPopup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
-void openBreakup(engine::Node& parent, const HistoryGoods& item, EventDelegate* opener);
-
-// Draws
-void openTavern();
-void openPrizeDraw(const Json::Value& draw, EventDelegate* hub);
-
 // Activities
 void openActivities();
 void openSignIn();
@@ -97,14 +83,6 @@ void openRechargeRewards(const Json::Value& ranking);
 void openRecharge(EventDelegate* owner);
 
 // --- Stores that stay empty
-
-struct VxActivity {
-    static VxActivity* getInstance();
-    void init() {}
-    void loadEjectJson(const Json::Value&) {}
-
-    std::map<int, int> m_mActivity, m_mBenefit, m_mNewActivity, m_mNewBenefit, m_mEjectFirst;  // by id
-};
 
 class SevenDaysDaily {
 public:

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "standin/requests/Requests.h"
+#include "standin/requests/Trade.h"
 
 namespace {
 
@@ -18,14 +19,6 @@ std::vector<std::pair<int, int>> groupsOf(const Json::Value& row) {
     std::vector<std::pair<int, int>> groups;
     for (size_t i = 0; i + 1 < numbers.size(); i += 2) groups.emplace_back(numbers[i], numbers[i + 1]);
     return groups;
-}
-
-void refuseSecondCopy(const Call& call, int goodsId, int count) {
-    const Player& player = call.player();
-    const auto held =
-        player.count(goodsId) + std::ranges::count(player.items, goodsId, &Player::Item::goodsId);
-    if (itemRowOf(call, goodsId)["isOnlyOne"] == 1 && held + count > 1)
-        throw Refusal{Errors::Failed, "there is only one"};
 }
 
 /// The goods id of the stack that the field "id" names.

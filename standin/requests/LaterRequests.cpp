@@ -16,8 +16,6 @@ Requests laterRequests() {
     return {
         {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
 
-        {"getPrizeDraw", alwaysAnswering("hasPrizeDraw", false)},
-
         {"getAllActivityWar", alwaysAnswering("activityWars", none)},
         {"getChoiceBenefits", alwaysAnswering("benefits", none)},
         {"getIsShowDaySevenDayActivityStatus", alwaysAnswering("status", 0)},

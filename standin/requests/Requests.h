@@ -46,6 +46,8 @@ Requests trialRequests();
 Requests rankingRequests();
 Requests mailRequests();
 Requests itemRequests();
+Requests shopRequests();
+Requests drawRequests();
 
 /// Of features that don't exist yet; a feature's own answer comes first.
 Requests laterRequests();

@@ -80,6 +80,7 @@ void makeVeteran(World& world, Player& player) {
                          {10003, 900},   {10004, 9000},    {10005, 9000}};
     player.grant({{2001, 99}, {2002, 50}, {2003, 99}, {2004, 50}, {2006, 20}, {2011, 50}, {2012, 20}});
     player.grant({{kSweepTicket, 3}, {2510, 5}});
+    for (const int token : {2501, 2502, 2503, 2505, 2508, 2509, 11839}) player.grant({{token, 350}});
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/GetNetDateTool.h"
+#include "ui/draws/PrizeDrawLayer.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
@@ -70,7 +71,7 @@ constexpr SoulSource kSoulSources[] = {
     {"shizutuanben", "zhanhunduihuan", 0, clanGate,
      [](int) { GetNetDateTool::getInstance()->SendClanInfoData(); }},
     {"longbizp", "jifenduihuan", 0, [](int) { return openUnless(!history->actPrizeFlag, "longbiwkq"); },
-     [](int) { openPrizeDraw(history->drawInfo, nullptr); }},
+     [](int) { PrizeDrawLayer::open(history->drawInfo); }},
 };
 constexpr SoulSource kUnknownSource{nullptr, nullptr, 0, gateOfBuilding<Building::Tavern>,
                                     toBuilding<Building::Tavern>};

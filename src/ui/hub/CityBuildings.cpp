@@ -10,11 +10,14 @@
 #include "net/ITools.h"
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
+#include "ui/draws/PubDrinkLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
+#include "ui/shops/GoodsShopLayer.h"
+#include "ui/shops/GoodsStoreLayer.h"
 
 namespace {
 
@@ -74,9 +77,9 @@ constexpr CityBuilding kCityBuildings[] = {
 
     {Building::Challenges, {564, 206}, afterChapter<4>, [] { BloodyBattleSelectLayer::open(); }},
 
-    {Building::Shop, {410, 138}, openToAll, openShop},
+    {Building::Shop, {410, 138}, openToAll, GoodsShopLayer::open},
 
-    {Building::Tavern, {966, 118}, withFourHeroes, openTavern},
+    {Building::Tavern, {966, 118}, withFourHeroes, PubDrinkLayer::open},
 
     {Building::Daily, {392, 258}, fromLordLevel<25>, DailySceneLayer::open},
 
@@ -84,7 +87,7 @@ constexpr CityBuilding kCityBuildings[] = {
 
     {Building::Ranking, {218, 300}, rankingGate, [] { GetNetDateTool::getInstance()->SendWorldRankData(); }},
 
-    {Building::Store, {576, 61}, fromLordLevel<50>, openStore},
+    {Building::Store, {576, 61}, fromLordLevel<50>, GoodsStoreLayer::open},
 
     {Building::Regions, {1000, 163}, withSixVeterans, [] { BigMapSelectLayer::open(); }},
 };

@@ -16,6 +16,7 @@
 #include "net/ITools.h"
 #include "net/RechargeData.h"
 #include "net/VIPData.h"
+#include "ui/activities/data/VxActivity.h"
 #include "ui/handbook/HandBookTypeLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"

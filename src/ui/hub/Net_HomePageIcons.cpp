@@ -8,6 +8,8 @@
 #include "model/state/PlayerInfo.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/activities/data/VxActivity.h"
+#include "ui/draws/PrizeDrawLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/HubRequests.h"
@@ -247,5 +249,5 @@ void Net_HomePage::addPrizeDrawMenu() {
 }
 
 void Net_HomePage::menuPrizeDraw() {
-    openPrizeDraw(history->drawInfo, this);
+    PrizeDrawLayer::open(history->drawInfo);
 }

@@ -57,13 +57,13 @@ Sprite* plateWithText(bool wide, bool held, const std::string& text, const TextL
     return plate;
 }
 
+}  // namespace
+
 Sprite* shrunkInPlace(Sprite* picture) {
     picture->setPosition(middleOf(*picture));
     picture->setScale(0.9f);
     return picture;
 }
-
-}  // namespace
 
 Button* pictureButton(const std::string& picture, Vec2 position, Pressed pressed, const ButtonLook& look) {
     const auto face = [&look](const std::string& name, const std::string& caption) {

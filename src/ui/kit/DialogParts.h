@@ -45,6 +45,9 @@ engine::Sprite* dataPicture(const std::string& name, engine::Vec2 position = {},
 /// Shows another shared picture; an empty name hides the sprite.
 void showPicture(engine::Sprite* sprite, const std::string& name);
 
+/// Makes it the held face of a button that shrinks under the finger.
+engine::Sprite* shrunkInPlace(engine::Sprite* picture);
+
 // --- Panels
 /// Darkens everything behind the dialog.
 engine::Node* addShade(engine::Node* dialog, uint8_t shade = 100);

@@ -37,7 +37,7 @@ bool BigMapSelectLayer::init(int battleMode, int warId) {
     addChild(tileStrip(static_cast<int>(regions.size()), picture, [this, regions](int index) {
         initBattleLayer(regions[static_cast<size_t>(index)]->mapId);
     }));
-    addExchangeButton("img_ui/city/map_icon100.png", 2);
+    addExchangeButton("img_ui/city/map_icon100.png", ExchangeEntry::Glory);
     addBackButton();
     if (battleMode == BattleModes::CityConquest && warId != 0) showCities(warId);
     return true;

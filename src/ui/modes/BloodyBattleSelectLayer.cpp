@@ -83,7 +83,7 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
     if (!VxLayer::init()) return false;
     addBackdrop("new_ui/main/xc_bg2.jpg");
     addStrip();
-    addExchangeButton("new_ui/img_global/global_ph_icon6.png", 0);
+    addExchangeButton("new_ui/img_global/global_ph_icon6.png", ExchangeEntry::Tokens);
     addBackButton();
     TitleBarLayer::install(this, BarSlot::Challenges);
 

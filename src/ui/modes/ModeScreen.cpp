@@ -28,7 +28,7 @@ Button* ModeScreen::addBackButton(Pressed pressed) {
         this, pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed)), 2);
 }
 
-Button* ModeScreen::addExchangeButton(const char* picture, int shop) {
-    return addTo(this, pictureButton(picture, {fullSize().width - 32, 32}, [shop] { openTokenShop(shop); }),
-                 2);
+Button* ModeScreen::addExchangeButton(const char* picture, ExchangeEntry shop) {
+    return addTo(
+        this, pictureButton(picture, {fullSize().width - 32, 32}, [shop] { GoodsExchLayer::open(shop); }), 2);
 }

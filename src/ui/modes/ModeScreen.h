@@ -4,6 +4,7 @@
 
 #include "app/VxLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/shops/GoodsExchLayer.h"
 
 constexpr int kSweepTicketGoods = 2018;
 constexpr int kCityMusic = 101, kMapMusic = 102;
@@ -23,5 +24,5 @@ protected:
     /// In the upper right corner. Without a function it closes the screen.
     Button* addBackButton(Pressed pressed = {});
     /// In the lower right corner.
-    Button* addExchangeButton(const char* picture, int shop);
+    Button* addExchangeButton(const char* picture, ExchangeEntry shop);
 };

@@ -39,8 +39,6 @@ private:
     void callBackUses();
     void callBackBreak();
     void callBackMake();
-    /// Tells the player what is short.
-    bool canPay();
     void dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply);
 
     HistoryGoods item_;

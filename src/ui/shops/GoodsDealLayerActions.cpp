@@ -11,7 +11,10 @@
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
+#include "ui/shops/BreakupLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
+#include "ui/shops/Prices.h"
+#include "ui/shops/SellPopupLayer.h"
 
 using namespace engine;
 
@@ -23,10 +26,6 @@ struct DealTags {
     static constexpr const char *Buy = "REQ_DEAL_BUY", *Use = "REQ_DEAL_USE", *UseTen = "REQ_DEAL_USES",
                                 *UseAbility = "REQ_USE_ADDABILITYGOODS";
 };
-
-void refuseDeal(const char* textKey) {
-    ITools::getInstance()->createGlobalPrompt(LL(textKey), false);
-}
 
 DealNotices onUseSucceed(int giftId, const Json::Value& result) {
     const DealNotices notices = takeGains(result);
@@ -73,24 +72,9 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 
 }  // namespace
 
-bool GoodsDealLayer::canPay() {
-    const auto lacks = [this](PayType currency, int held) {
-        return offer_.payType == currency && held < offer_.pricePaid();
-    };
-    if (lacks(PayType::Gold, history->gold))
-        openGoldExchange(opener_);
-    else if (lacks(PayType::Jade, history->jade))
-        refuseDeal("gouyubuzu");
-    else if (lacks(PayType::DragonCoins, history->longCoin))
-        refuseDeal("longbibuzu");
-    else
-        return true;
-    return false;
-}
-
 void GoodsDealLayer::callBackBuy() {
     if (!item_.isGetEnable()) return refuseDeal("wufaduihuan");
-    if (!canPay()) return;
+    if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
     if (mode_ == DealMode::Shop)
         dealHttpRequest("shopBuy", DealTags::Buy, fields, takeGains);
@@ -118,13 +102,13 @@ void GoodsDealLayer::callBackUses() {
 }
 
 void GoodsDealLayer::callBackSell() {
-    openSellPopup(*parent(), item_, opener_);
+    parent()->addChild(SellPopupLayer::create(item_, opener_));
     removeFromParent();
 }
 
 void GoodsDealLayer::callBackBreak() {
     playSound(0);
-    openBreakup(*parent(), item_, opener_);
+    parent()->addChild(BreakupLayer::create(item_, opener_));
     removeFromParent();
 }
 

@@ -15,12 +15,14 @@
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/campaign/GetStarLayer.h"
+#include "ui/draws/PubDrinkLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/shops/GoodsExchLayer.h"
 
 using namespace engine;
 
@@ -184,11 +186,11 @@ void BattleEndLayer::SetFailShow() {
 void BattleEndLayer::addTips() {
     constexpr TextLook kTipLook{.size = 18, .anchor = Anchors::TopLeft, .outline = Colors::Black};
     board_->addChild(textAt({130, 226}, LL("battletishititle"), kTipLook));
-    void (*const advised[])() = {openTavern,
+    void (*const advised[])() = {PubDrinkLayer::open,
                                  ArmorListLayer::open,
                                  [] { EquipmentUp::open(); },
                                  [] { MergeLayer::open(CraftKind::Ordinary, true); },
-                                 openExchangeShops,
+                                 [] { GoodsExchLayer::open(ExchangeEntry::Tokens); },
                                  ActorInfoLayer::openLord};
     for (int tip = 0; const auto open : advised) {
         const char* const text = LL(formatText("battletishi%02d", tip + 1).c_str());

@@ -27,7 +27,7 @@ bool DailySceneLayer::init() {
     if (!VxLayer::init()) return false;
     ITools::getInstance()->removeLoading();
     addBackdrop("new_ui/main/xc_bg1.jpg");
-    addExchangeButton("new_ui/img_global/global_ph_icon6.png", 0)
+    addExchangeButton("new_ui/img_global/global_ph_icon6.png", ExchangeEntry::Tokens)
         ->setVisible(history->playerInfo->bIsOpenScrpitShop);
     addBackButton();
     TitleBarLayer::install(this, BarSlot::Daily);

@@ -16,6 +16,7 @@
 #include "ui/kit/NoticeBox.h"
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
+#include "ui/shops/GoodsExchLayer.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ void openTowerCrafting() {
 
 void openTowerShop() {
     constexpr int kShopFloor = 90160;
-    if (isOpenedBy(kShopFloor, "towerpopupnotice5")) openTokenShop(3);
+    if (isOpenedBy(kShopFloor, "towerpopupnotice5")) GoodsExchLayer::open(ExchangeEntry::Tower);
 }
 
 }  // namespace

@@ -1,0 +1,17 @@
+// Inviting a guest of the tavern to a drink.
+#pragma once
+#include "app/VxLayer.h"
+#include "ui/draws/Tavern.h"
+
+/// The owner hears updateShow(the guest's key less one) when the guest has drunk.
+class PubPopupLayer : public VxLayer {
+public:
+    static PubPopupLayer* create(const DrinkerItem& offer, EventDelegate* owner);
+
+private:
+    void initControl();
+    void callBackBuy(PayType currency);
+
+    DrinkerItem offer_;
+    DelegateRef owner_;
+};

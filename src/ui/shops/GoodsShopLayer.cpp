@@ -1,0 +1,98 @@
+#include "ui/shops/GoodsShopLayer.h"
+
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/ChineseNumbers.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "ui/hub/PopLayer.h"
+#include "ui/items/ItemUse.h"
+#include "ui/shops/GoodsDealLayer.h"
+#include "ui/shops/GoodsTableView.h"
+#include "ui/shops/Prices.h"
+
+using namespace engine;
+
+static constexpr const char* kShopRefreshTag = "SHOP_SELL_REFRESH";
+
+void GoodsShopLayer::open() {
+    SceneHandler::getInstance()->addFuncLayer(makeInit<GoodsShopLayer>());
+}
+
+bool GoodsShopLayer::init() {
+    if (!VxLayer::init()) return false;
+    addShop("shop_txt1");
+    jade_ = addMoneyButton(PayType::Jade, 155, openRecharge);
+    gold_ = addMoneyButton(PayType::Gold, 118, openGoldExchange);
+    notice_ = addTo(middle_, textAt({0, 115}, "", {.color = kInk}));
+    middle_->addChild(pictureButton("new_ui/img_global/global_ban3.png", {228, 115},
+                                    [this] { callBackRefresh(); },
+                                    {.held = "new_ui/img_global/global_ban4.png",
+                                     .caption = "new_ui/img_text/imgtxt2_5.png",
+                                     .heldCaption = "new_ui/img_text/imgtxt2_6.png"}));
+    showNextRefresh(0);
+    updateMoneyShow();
+    Ask(this, "getShopData").tag("SHOP_SELL_INIT").then([this](const Json::Value& result) {
+        parseJson(result);
+        if (const Json::Value& time = result["nextRefTime"]; time.isInt()) showNextRefresh(time.asInt());
+    });
+    return true;
+}
+
+Label* GoodsShopLayer::addMoneyButton(PayType currency, float y, void (*getMore)(EventDelegate*)) {
+    constexpr const char* kBar = "new_ui/main/main_bg2.png";
+    Node* const bar =
+        &addTo(middle_, pictureButton(kBar, {-200, y}, [this, getMore] { getMore(this); }, {.held = kBar}))
+             ->item();
+    bar->addChild(sharedPicture(currencyIcon(currency), {115, 16}), 1);
+    return addTo(bar, textAt({90, 16}, "", {.size = 16, .color = kYellow, .anchor = Anchors::Right}), 1);
+}
+
+void GoodsShopLayer::showNextRefresh(int time) {
+    notice_->setText(formatText(LL("nextrefreshtime"), time));
+}
+
+void GoodsShopLayer::parseJson(const Json::Value& result) {
+    grid_->updateTableView(shopOffers(result));
+    takeMember(refreshCount_, result, "refreshCount");
+}
+
+void GoodsShopLayer::updateShow(int index) {
+    grid_->markSold(index);
+    updateMoneyShow();
+}
+
+void GoodsShopLayer::updateMoneyShow() {
+    gold_->setText(IntToStringEx(history->gold));
+    jade_->setText(std::to_string(history->jade));
+    ITools::getInstance()->updateTitleBar();
+}
+
+void GoodsShopLayer::offerTapped(const SellGoods& offer) {
+    if (Ask::isUnderWay(itemAsker(), kShopRefreshTag)) return;  // its key is about to mean other goods
+    offer.isSell ? refuseDeal("goodssold") : addChild(GoodsDealLayer::create(offer, this));
+}
+
+void GoodsShopLayer::callBackRefresh() {
+    PopLayer::open(PopType::ShopRefresh, this,
+                   {.value = refreshPrice(qmData->net_shop_price, refreshCount_),
+                    .confirmed = [this] { callBackConfirm(); }});
+}
+
+void GoodsShopLayer::callBackConfirm() {
+    if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
+    Ask(itemAsker(), "refreshShopData")
+        .tag(kShopRefreshTag)
+        .spends()
+        .then([shop = WeakRef(this)](const Json::Value& result) {
+            takeMember(history->jade, result, "jade");
+            if (!shop) return ITools::getInstance()->updateTitleBar();
+            shop->parseJson(result);
+            shop->updateMoneyShow();
+        });
+}

@@ -1,0 +1,44 @@
+#include "ui/shops/ShopGoodsSprite.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "base/Format.h"
+#include "model/goods/HistoryGoods.h"
+#include "net/ITools.h"
+#include "ui/items/TileLooks.h"
+#include "ui/shops/ShopLayer.h"
+
+using namespace engine;
+
+static constexpr float kOfferMiddle = 78;
+
+ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
+    ShopGoodsSprite* const tile = make<ShopGoodsSprite>();
+    showPicture(tile, "new_ui/shop/shop_bg11.png");
+    tile->setAnchor(Anchors::Middle);
+    tile->addChild(
+        textAt({kOfferMiddle, 115}, HistoryGoods(offer.goodsId).GetGoodsName(0), {.color = ShopLayer::kInk}));
+    tile->addChild(GoodsFace::create({kOfferMiddle, 70}, TileLooks::Card)->show(offer.goodsId, offer.count));
+    if (!offer.iconPath.empty()) tile->addChild(sharedPicture(offer.iconPath, {23, 23}));
+    tile->addChild(textAt({kOfferMiddle, 23}, std::to_string(offer.price), {.size = 16, .color = kYellow}));
+    if (offer.discount != 0) tile->addDiscount(offer);
+    if (offer.vipLv > 0)
+        tile->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", offer.vipLv), {kOfferMiddle, 98}));
+    if (offer.isSell) tile->addChild(sharedPicture("new_ui/shop/shop_bg12.png", {kOfferMiddle, 66}));
+    return tile;
+}
+
+void ShopGoodsSprite::addDiscount(const SellGoods& offer) {
+    addChild(sharedPicture(formatText("new_ui/shop/dz_%d.png", offer.discount), {23, 114}));
+    addChild(sharedPicture("new_ui/shop/dz_line1.png", {kOfferMiddle, 23}));
+
+    const int paid = static_cast<int>(std::clamp<int64_t>(offer.pricePaid(), 0, INT_MAX));
+    Sprite* const icon =
+        addTo(this, offer.iconPath.empty() ? Sprite::create() : sharedPicture(offer.iconPath));
+    Sprite* const digits = addTo(icon, ITools::getInstance()->getNumSprite(paid, false, 5));
+    digits->setAnchor(Anchors::Left);
+    digits->setPosition(icon->contentSize().width, middleOf(*icon).y);
+    const float width = digits->contentSize().width * static_cast<float>(std::to_string(paid).size());
+    icon->setPosition(kOfferMiddle - width / 2, 98);
+}

@@ -1,0 +1,88 @@
+#include "standin/requests/Trade.h"
+
+#include <algorithm>
+#include <ctime>
+
+void refuseSecondCopy(const Call& call, int goodsId, int count) {
+    const Player& player = call.player();
+    const auto held =
+        player.count(goodsId) + std::ranges::count(player.items, goodsId, &Player::Item::goodsId);
+    if (call.world.tables.row("dic_item", "good_id", goodsId)["isOnlyOne"] == 1 && held + count > 1)
+        throw Refusal{Errors::Failed, "there is only one"};
+}
+
+Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times) {
+    constexpr int kMostTimes = 99999;
+    if (times < 1 || times > kMostTimes) throw Refusal{Errors::Failed, "no such amount"};
+    const auto multiplied = [times](Goods some) {
+        for (auto& [goodsId, count] : some) count *= times;
+        return some;
+    };
+    for (const auto& [goodsId, count] : goods) refuseSecondCopy(call, goodsId, count * times);
+    call.player().pay(multiplied(price));
+    Json::Value result;
+    call.player().grant(multiplied(goods), result);
+    return result;
+}
+
+Json::Value goodsEntry(int goodsId, int count) {
+    Json::Value entry;
+    entry["goodID"] = goodsId;
+    entry["count"] = count;
+    return entry;
+}
+
+Json::Value goodsEntries(const Goods& goods) {
+    Json::Value list(Json::arrayValue);
+    for (const auto& [goodsId, count] : goods) list.append(goodsEntry(goodsId, count));
+    return list;
+}
+
+std::string dateIn(const Clock& clock, int days) {
+    const std::time_t midnight = (clock.day() + days) * Clock::kDay;
+    std::tm date{};
+    char text[16];
+    return {text, std::strftime(text, sizeof text, "%Y-%m-%d", gmtime_r(&midnight, &date))};
+}
+
+Stall& Stall::today(Daily<Stall>& stall, const Clock& clock, const std::vector<int>& wares, size_t size) {
+    Stall& current = stall.today(clock);
+    while (current.offers_.size() < std::min(size, wares.size()))
+        current.offers_.push_back({wares[current.offers_.size()]});
+    return current;
+}
+
+void Stall::refresh(const Call& call, const char* prices, std::vector<int> wares) {
+    const Tables& tables = call.world.tables;
+    const int row = std::min(refreshes_ + 1, static_cast<int>(tables.rows(prices).size()));
+    call.player().pay({{kJade, tables.row(prices, "id", row)["jade"].asInt()}});
+    ++refreshes_;
+    for (Offer& offer : offers_) {
+        offer = {call.world.chance.oneOf(wares)};
+        std::erase(wares, offer.ware);
+    }
+}
+
+int Stall::wanted(const Call& call) const {
+    const size_t index = static_cast<size_t>(call.number("key")) - 1;
+    if (index >= offers_.size() || offers_[index].sold) throw Refusal{Errors::Failed, "that isn't on offer"};
+    return offers_[index].ware;
+}
+
+void Stall::markSold(const Call& call) {
+    offers_.at(static_cast<size_t>(call.number("key")) - 1).sold = true;
+}
+
+Json::Value Stall::json(const Call& call, const char* list, const char* key) const {
+    constexpr int kMidnight = 24;
+    Json::Value result;
+    for (int number = 1; const Offer& offer : offers_) {
+        Json::Value& entry = result[list][std::to_string(number++)];
+        entry[key] = offer.ware;
+        entry["isBuy"] = offer.sold ? 1 : 0;
+    }
+    result["refreshCount"] = refreshes_;
+    result["nextRefTime"] = kMidnight;
+    result["jade"] = call.player().count(kJade);
+    return result;
+}

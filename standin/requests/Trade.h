@@ -1,0 +1,39 @@
+// What the requests share that sell goods to the player.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "standin/requests/Requests.h"
+
+/// Throws when the player would hold a unique item twice.
+void refuseSecondCopy(const Call& call, int goodsId, int count);
+/// Takes the price and gives the goods, both `times` over, or throws. Answers the reply.
+Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times = 1);
+
+Json::Value goodsEntry(int goodsId, int count);
+Json::Value goodsEntries(const Goods& goods);
+/// The server's date some days from now, as "2024-03-09".
+std::string dateIn(const Clock& clock, int days);
+
+/// Offers that sell once each. They are new every day, and whenever the player pays for it.
+class Stall {
+public:
+    /// The day begins with the first `size` of the wares.
+    static Stall& today(Daily<Stall>& stall, const Clock& clock, const std::vector<int>& wares, size_t size);
+
+    /// Takes the jade that the table of prices names, and picks other wares.
+    void refresh(const Call& call, const char* prices, std::vector<int> wares);
+    /// The ware under the request's "key"; throws when it is sold or there is none.
+    int wanted(const Call& call) const;
+    void markSold(const Call& call);
+    /// Tells of the offers under `list`, each with its ware under `key`.
+    Json::Value json(const Call& call, const char* list, const char* key) const;
+
+private:
+    struct Offer {
+        int ware = 0;
+        bool sold = false;
+    };
+    std::vector<Offer> offers_;
+    int refreshes_ = 0;
+};
