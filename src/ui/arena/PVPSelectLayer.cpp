@@ -51,7 +51,7 @@ bool PVPSelectLayer::init() {
     addBackdrop("new_ui/main/xc_bg3.jpg");
     addChild(tileStrip(qmData->net_pk.size(), selectCardPicture, showSelectLayer));
     addBackButton();
-    addExchangeButton("new_ui/img_global/global_ph_icon6.png", 0);
+    addExchangeButton("new_ui/img_global/global_ph_icon6.png", ExchangeEntry::Tokens);
     TitleBarLayer::install(this, BarSlot::ArenaSelect);
     return true;
 }
