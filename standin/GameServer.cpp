@@ -85,6 +85,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              itemRequests,
              shopRequests,
              drawRequests,
+             activityRequests,
+             calendarRequests,
          })
         requests_.merge(family());
     requests_.merge(laterRequests());

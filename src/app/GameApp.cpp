@@ -16,6 +16,7 @@
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
 #include "net/InstalledPatch.h"
+#include "ui/activities/data/BeneLimitDaily.h"
 
 using namespace engine;
 

@@ -134,6 +134,10 @@ void openFirstRechargePack(int) {
 void openBenefits(int) {
     notBuiltYet();
 }
+void openLimitedPacks() {
+    notBuiltYet();
+}
+void openLimitedPack(std::shared_ptr<BeneGift>) {}
 void openGoldExchange(EventDelegate*) {
     notBuiltYet();
 }
@@ -164,10 +168,6 @@ CityPVPData* CityPVPData::getInstance() {
 }
 EliteArmyData* EliteArmyData::getInstance() {
     static EliteArmyData instance;
-    return &instance;
-}
-BeneLimitDaily* BeneLimitDaily::getInstance() {
-    static BeneLimitDaily instance;
     return &instance;
 }
 

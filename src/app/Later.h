@@ -12,6 +12,8 @@
 #include "engine/scene/Layer.h"
 #include "net/PVPActorData.h"
 
+struct BeneGift;
+class EventDelegate;
 class HistoryActor;
 class HistoryGoods;
 
@@ -77,6 +79,9 @@ void openFirstRechargePack(int packId);
 
 // Payments
 void openBenefits(int type);
+void openLimitedPacks();
+/// Offers a pack that a result has pushed.
+void openLimitedPack(std::shared_ptr<BeneGift> pack);
 void openGoldExchange(EventDelegate* owner);
 /// The tiers of a recharge ranking.
 void openRechargeRewards(const Json::Value& ranking);
@@ -154,19 +159,6 @@ public:
     PVPActorData player;                  // the opponent
     int opponentLocation = 0;
     bool mIsFail = false;
-};
-class BeneLimitDaily {
-public:
-    static BeneLimitDaily* getInstance();
-    bool initTime() { return true; }
-    void init(bool /*openList*/) {}
-    void clearActivity() {}
-    bool isLimitOpen() const { return false; }
-    void updateRetime() {}
-    int getRemainTime() const { return 0; }
-    std::string getTimeString() const { return ""; }
-    /// Would offer a pack that a battle's result pushes.
-    void loadAloneJson(const Json::Value&) {}
 };
 
 /// The general who may join the elite army in the middle of a fight.

@@ -16,10 +16,7 @@ Requests laterRequests() {
     return {
         {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
 
-        {"getAllActivityWar", alwaysAnswering("activityWars", none)},
-        {"getChoiceBenefits", alwaysAnswering("benefits", none)},
-        {"getIsShowDaySevenDayActivityStatus", alwaysAnswering("status", 0)},
-
+        {"getBenefitsList", alwaysAnswering("benefits", none)},
         {"getAllStashOrders", alwaysAnswering("hasOrder", 0)},
         {"receiveVip", alwaysAnswering("goods", none)},
 

@@ -48,6 +48,8 @@ Requests mailRequests();
 Requests itemRequests();
 Requests shopRequests();
 Requests drawRequests();
+Requests activityRequests();
+Requests calendarRequests();
 
 /// Of features that don't exist yet; a feature's own answer comes first.
 Requests laterRequests();

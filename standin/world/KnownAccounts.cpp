@@ -1,4 +1,5 @@
 // The accounts to play with. Each has its name as its password.
+#include "standin/world/Activities.h"
 #include "standin/world/Wars.h"
 #include "standin/world/World.h"
 
@@ -92,4 +93,10 @@ void addKnownAccounts(World& world) {
     Account& suspect = addNamed(world, "fengjin");
     makeTraveller(world, suspect.player, "贾无忌");
     suspect.closesAtResult = true;
+
+    Player& recruit = addNamed(world, "xinbing").player;
+    makeTraveller(world, recruit, "辛小满");
+    auto& invitations = recruit.record<Invitations>();
+    invitations.offers = {8001};
+    invitations.wars = {{1011, Invitations::ActivityWar}, {1012, Invitations::ActivityWar}};
 }

@@ -194,6 +194,7 @@ void Player::pay(const Goods& price) {
     }
     for (const auto& [goodsId, amount] : price)
         if (amount > 0) (isCurrency(goodsId) ? currencies[goodsId] : holdings[goodsId].count) -= amount;
+    if (price.contains(kJade)) jadeSpent += price.at(kJade);
 }
 
 void Player::tellCurrencies(Json::Value& reply) const {

@@ -77,7 +77,8 @@ public:
 
     std::string name;
     int gender = 0;
-    int paid = 0;                     // real money
+    int paid = 0;  // real money
+    int jadeSpent = 0;
     std::map<int, Hero> heroes;       // by hero id; empty without a role
     std::map<int, int> currencies;    // by goods id
     std::map<int, Holding> holdings;  // counted goods

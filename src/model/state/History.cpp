@@ -18,6 +18,8 @@
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/activities/data/VxActivity.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
@@ -97,6 +99,8 @@ void History::loadUserData() {
     GJSLFloorLayer::ms_iFloorList = 0;
     BattleLadder::getInstance()->ClearAllData();
     VIPData::getInstance()->clearData();
+    VxActivity::getInstance()->reset();
+    BeneLimitDaily::getInstance()->reset();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
     mapProgress->GetBattleGreatData()->isOpen = false;

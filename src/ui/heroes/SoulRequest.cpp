@@ -3,6 +3,7 @@
 #include "app/Later.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
+#include "ui/activities/data/BeneLimitDaily.h"
 
 void addOrUpHero(engine::Object* asker, int heroId, Ask::Take taken) {
     const ChipSoulDate::Elem souls = history->chipSouls->GetSoulElemByActorId(heroId);

@@ -94,7 +94,10 @@ void storeRechargeRanks(const Json::Value& result) {
 }
 
 void offerLostOrders(const Json::Value& result) {
-    if (wholeNumberOf(result, "hasOrder") == 0) return VxActivity::getInstance()->init();
+    if (wholeNumberOf(result, "hasOrder") == 0) {
+        VxActivity::getInstance()->init();
+        return;
+    }
     const auto deliver = [result] {
         applyGains(Net_HomePage::current(), result);
         VxActivity::getInstance()->init();

@@ -15,6 +15,7 @@
 #include "model/wars/GuideTool.h"
 #include "net/GetNetDateTool.h"
 #include "net/PVPData.h"
+#include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/PayRestoreLayer.h"

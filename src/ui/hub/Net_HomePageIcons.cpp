@@ -8,6 +8,7 @@
 #include "model/state/PlayerInfo.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/draws/PrizeDrawLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"

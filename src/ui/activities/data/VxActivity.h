@@ -3,23 +3,63 @@
 #include <json/json.h>
 
 #include <map>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "ui/activities/data/ActExchElem.h"
+#include "ui/activities/data/ActivityElem.h"
+#include "ui/activities/data/SignMonth.h"
 
 /// The exchange shops, by what they take.
 struct ExchangeKinds {
     enum : int { General, Hero, Merit, Elite, Clan, Glory, Flag, ArmyUnits, Tower };
 };
 
-class VxActivity {
+enum class ActivityList { Activities = 1, Benefits };
+
+class VxActivity : public engine::Object {
 public:
+    using Elems = std::map<int, engine::Ref<ActivityElem>>;  // by id
+
     static VxActivity* getInstance();
-    /// Forgets what the last player saw.
-    void init();
+    /// Forgets all that the last player saw.
+    void reset();
+    /// Empties the lists, the sign-in month and the exchange shops, and asks for both lists.
+    bool init();
 
-    void loadEjectJson(const Json::Value&) {}
+    // --- Activities and benefits. Each list replaces the last one.
+    bool loadActivityJson(const Json::Value& result);
+    bool loadBenefitJson(const Json::Value& result);
+    /// Takes the offers of "getChoiceBenefits".
+    bool loadEjectJson(const Json::Value& result);
+    void clearActivity();
+    /// In the server's order.
+    std::vector<engine::Ref<ActivityElem>> listed(ActivityList list) const;
 
+    // These bring progress up to date; the owner may be null.
+    void updateAllActivity();
+    void updateActByType(int typeId, EventDelegate* owner);
+    void updateBenefits(int typeId, EventDelegate* owner);
+    // After a purchase.
+    void updateRecharge();
+    void updateFirstPayment();
+    /// The player has seen a new entry.
+    void updateActTips(ActivityList list, int id);
+
+    bool isFirstPayment() const { return hasBenefit(BenefitTypes::FirstPayment); }
+    bool isGrownFund() const { return hasBenefit(BenefitTypes::GrowthFund); }
+    bool isDayFund() const { return hasBenefit(BenefitTypes::DayFund); }
+    /// While it is set, no activity tells its owner of changes.
+    bool getmbIsClose() const { return isClosed_; }
+    void setmbIsClose(bool closed) { isClosed_ = closed; }
+
+    // --- Signing in
+    bool loadSignJson(const Json::Value& result);
+    bool isSignInit() const { return !signMonth.days.empty(); }
+    void clearSignInfo() { signMonth = {}; }
+
+    // --- Exchange shops (VxActivityExchange.cpp)
     /// Takes the result of "getExChangeGoods". Kinds that it doesn't name keep their rows.
     bool loadExchJson(const Json::Value& result);
     bool isExchInit() const { return !m_mExchGoods.empty(); }
@@ -29,6 +69,17 @@ public:
     std::string getExchType(int kind) const;
     void clearExchInfo() { m_mExchGoods.clear(); }
 
-    std::map<int, int> m_mActivity, m_mBenefit, m_mNewActivity, m_mNewBenefit, m_mEjectFirst;  // by id
+    Elems m_mActivity, m_mBenefit;
+    std::vector<int> m_vActivityIds, m_vBenefitIds;
+    std::set<int> m_mNewActivity, m_mNewBenefit;  // not opened yet
+    Json::Value m_jActStatus;                     // activity id → row id → claims or exchanges
+    SignMonth signMonth;
     std::map<int, std::map<int, ActExchElem>> m_mExchGoods;  // by kind, then row id
+    std::map<int, ActivityEjectFirst> m_mEjectFirst;         // by id
+
+private:
+    VxActivity() = default;
+    bool hasBenefit(int typeId) const;
+
+    bool isClosed_ = false;
 };

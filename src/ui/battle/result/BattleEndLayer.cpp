@@ -9,6 +9,7 @@
 #include "model/wars/WinConditionTool.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
+#include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"

@@ -1,0 +1,147 @@
+#include "ui/activities/centre/ActBaseSprite.h"
+
+#include "app/GreyNode.h"
+#include "base/Format.h"
+#include "data/TextLookup.h"
+#include "ui/items/NGoodsSprite.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kRowTitleY = 79, kRowGoodsY = 35, kRowTileStep = 58;
+constexpr TextLook kRowCounter{.size = 16, .anchor = Anchors::Right};
+
+void showJudged(Label* label, const std::string& text, bool enough) {
+    label->setText(text);
+    label->setColor(enough ? Colors::Green : Colors::Red);
+}
+
+/// Of a label that is anchored at its right.
+Vec2 leftEndOf(const Label& label) {
+    return label.position() - Vec2{label.contentSize().width, 0};
+}
+
+NGoodsSprite* addRowTile(Node* parent, int goodsId, int count, Vec2 position) {
+    NGoodsSprite* const tile = addTo(parent, NGoodsSprite::create(goodsId, count));
+    tile->setPosition(position);
+    tile->setMaxOffsetY(5);
+    return tile;
+}
+
+}  // namespace
+
+void addGoodsTiles(Node* parent, const GoodsMap& goods, Vec2 first, float step) {
+    for (const auto& [goodsId, count] : goods) {
+        addRowTile(parent, goodsId, count, first);
+        first.x += step;
+    }
+}
+
+Button* captionedButton(const char* plate, Vec2 position, const std::string& text, const TextLook& look,
+                        Pressed pressed) {
+    const auto face = [&] {
+        Sprite* const picture = sharedPicture(plate);
+        picture->addChild(textAt(middleOf(*picture) - Vec2{0, 2}, text, look));
+        return picture;
+    };
+    Sprite *const held = face(), *const disabled = face();
+    held->setPosition(middleOf(*held));
+    held->setScale(0.9f);
+    addSpriteGrayAndChild(disabled, -1);
+    return Button::create(face(), held, disabled, position, std::move(pressed));
+}
+
+RewardStateViews* RewardStateViews::create(Vec2 position, const char* caption, Pressed pressed,
+                                           const char* unmetPicture) {
+    RewardStateViews* const states = make<RewardStateViews>();
+    states->setPosition(position);
+    states->views_ = {sharedPicture(unmetPicture),
+                      captionedButton("img_ui/img_global/ban2_1.png", {}, LL(caption),
+                                      {.size = 16, .outline = {170, 106, 51}}, std::move(pressed)),
+                      sharedPicture("img_ui/img_global/ts_txt1.png")};
+    for (Node* const view : states->views_) states->addChild(view);
+    return states;
+}
+
+void RewardStateViews::show(RewardState state) {
+    for (int number = 0; Node* const view : views_) view->setVisible(RewardState{number++} == state);
+}
+
+void ActBaseSprite::build(std::shared_ptr<ActGiftElem> row, const std::string& title, Color titleOutline,
+                          const char* caption, Pressed pressed) {
+    row_ = std::move(row);
+    setContentSize(addTo(this, sharedPicture("img_ui/activity/activity_bg2.png", {}, Anchors::BottomLeft))
+                       ->contentSize());
+    addChild(textAt({2, kRowTitleY}, title, {.size = 16, .anchor = Anchors::Left, .outline = titleOutline}));
+    states_ = addTo(this, RewardStateViews::create({340, kRowGoodsY}, caption, std::move(pressed)));
+}
+
+Label* ActBaseSprite::addCounter(const std::string& limit) {
+    const Label* const target =
+        addTo(this, textAt({contentSize().width - 10, kRowTitleY}, "/" + limit, kRowCounter));
+    return addTo(this, textAt(leftEndOf(*target), "", kRowCounter));
+}
+
+ActRewardSprite* ActRewardSprite::create(std::shared_ptr<ActGiftElem> row, Texts texts, Pressed claim) {
+    ActRewardSprite* const sprite = make<ActRewardSprite>();
+    sprite->build(row, texts.condition, texts.outline, "lingqu", std::move(claim));
+    if (texts.progress)
+        sprite->progress_ = sprite->addCounter(texts.withCents ? formatText("%0.2f", row->condition.exact)
+                                                               : std::to_string(row->condition.whole));
+    addGoodsTiles(sprite, row->goods, {40, kRowGoodsY});
+    sprite->texts_ = std::move(texts);
+    sprite->updateReward();
+    return sprite;
+}
+
+void ActRewardSprite::updateReward() {
+    ActBaseSprite::updateReward();
+    if (!progress_) return;
+    const float progress = texts_.progress();
+    if (texts_.withCents)
+        showJudged(progress_, formatText("%0.2f", progress), progress >= row_->condition.exact);
+    else
+        showJudged(progress_, std::to_string(wholePartOf(progress)),
+                   wholePartOf(progress) >= row_->condition.whole);
+}
+
+ActExchSprite* ActExchSprite::create(std::shared_ptr<ActGiftElem> row, Holdings held, Pressed exchange) {
+    std::string names;
+    for (const auto& [goodsId, count] : row->goods) {
+        if (!names.empty()) names += LL("dunhao");
+        names += HistoryGoods(goodsId).GetGoodsName(0);
+    }
+    ActExchSprite* const sprite = make<ActExchSprite>();
+    sprite->held_ = std::move(held);
+    sprite->build(row, LL("duihuan") + names, {0, 0, 0, 0}, "duihuan", std::move(exchange));
+    sprite->timesLeft_ = sprite->addCounter(std::to_string(row->maxTimes));
+    sprite->timesHeading_ = addTo(sprite, textAt({}, formatText("%s: ", LL("shengyucishu")), kRowCounter));
+    sprite->addMaterials();
+    const auto materials = static_cast<float>(row->original.size());
+    sprite->addChild(sharedPicture("img_ui/activity/global_sj.png", {64 * materials + 25, kRowGoodsY}));
+    addGoodsTiles(sprite, row->goods, {kRowTileStep * materials + 78, kRowGoodsY});
+    sprite->updateReward();
+    return sprite;
+}
+
+void ActExchSprite::addMaterials() {
+    constexpr TextLook kLook{.size = 12, .anchor = Anchors::BottomRight, .outline = Colors::Black};
+    for (Vec2 place{40, kRowGoodsY}; const auto& [goodsId, needed] : row_->original) {
+        const Vec2 half = middleOf(*addRowTile(this, goodsId, 0, place)->getBackSprite());
+        const Label* const need =
+            addTo(this, textAt(place + Vec2{half.x - 5, 3 - half.y}, formatText("/%d", needed), kLook));
+        heldLabels_[goodsId] = addTo(this, textAt(leftEndOf(*need), "", kLook));
+        place.x += kRowTileStep;
+    }
+}
+
+void ActExchSprite::updateReward() {
+    ActBaseSprite::updateReward();
+    showJudged(timesLeft_, std::to_string(row_->timesLeft()), row_->timesLeft() > 0);
+    timesHeading_->setPosition(leftEndOf(*timesLeft_));
+    for (const auto& [goodsId, label] : heldLabels_) {
+        const int held = held_(goodsId);
+        showJudged(label, std::to_string(held), held >= row_->original[goodsId]);
+    }
+}

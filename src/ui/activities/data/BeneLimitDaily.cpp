@@ -1,0 +1,91 @@
+#include "ui/activities/data/BeneLimitDaily.h"
+
+#include "app/Later.h"
+#include "base/Deadline.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "ui/hub/Net_HomePage.h"
+
+namespace {
+
+std::shared_ptr<BeneGift> limitedPackOf(const Json::Value& json) {
+    const auto pack = std::make_shared<BeneGift>();
+    pack->loadJson(json, true);
+    return pack;
+}
+
+}  // namespace
+
+BeneLimitDaily* BeneLimitDaily::getInstance() {
+    static BeneLimitDaily& instance = *new BeneLimitDaily;
+    return &instance;
+}
+
+void BeneLimitDaily::reset() {
+    clearActivity();
+    remainTime_ = 0;
+}
+
+bool BeneLimitDaily::init(bool openList) {
+    Ask(this, HttpData::create("getUserTimeLimitBenefitsList"))
+        .then([this, openList](const Json::Value& result) {
+            loadJson(result);
+            if (!openList) return;
+            isLimitOpen() ? openLimitedPacks()
+                          : ITools::getInstance()->createGlobalPrompt(LL("activitylistisnull"), false);
+        });
+    return true;
+}
+
+bool BeneLimitDaily::initTime() {
+    // A hub that is being built asks too, before it is in the scene.
+    if (!isLimitOpen() || !history->homePage) return true;
+    Ask(this, HttpData::create("getUserFirstTimeLimitBenefitsList")).then([this](const Json::Value& result) {
+        remainTime_ = 0;
+        takeMember(remainTime_, memberOf(result, "benefitsIAP"), "remainTime");
+        if (remainTime_ > 0) Net_HomePage::delegate()->nextItem();
+    });
+    return true;
+}
+
+void BeneLimitDaily::loadJson(const Json::Value& result) {
+    clearActivity();
+    for (const Json::Value& json : listOf(memberOf(result, "benefitsIAPList"))) append(limitedPackOf(json));
+    announcePacks();
+}
+
+void BeneLimitDaily::loadAloneJson(const Json::Value& result) {
+    const Json::Value& pushed = memberOf(result, "benefitsIAP");
+    const auto pack = limitedPackOf(pushed);
+    if (pack->giftId == 0) return;
+    setBeneGift(pushed);
+    openLimitedPack(pack);
+}
+
+void BeneLimitDaily::setBeneGift(const Json::Value& json) {
+    const auto pack = limitedPackOf(json);
+    if (getBeneGift(pack->giftId)) return;
+    append(pack);
+    announcePacks();
+}
+
+std::shared_ptr<BeneGift> BeneLimitDaily::getBeneGift(int giftId) const {
+    for (const auto& [position, pack] : m_mBeneGift)
+        if (pack->giftId == giftId) return pack;
+    return nullptr;
+}
+
+std::string BeneLimitDaily::getTimeString() const {
+    return remainTime_ > 0 ? clockText(remainTime_) : "";
+}
+
+void BeneLimitDaily::append(std::shared_ptr<BeneGift> pack) {
+    m_mBeneGift.emplace(static_cast<int>(m_mBeneGift.size()), std::move(pack));
+}
+
+void BeneLimitDaily::announcePacks() {
+    Net_HomePage::delegate()->updateRemind();
+    initTime();
+}
