@@ -6,8 +6,8 @@
 #include "support/SampleSession.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
-#include "ui/challenges/trial/GJSLBattleLayer.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
+#include "ui/modes/BloodyBattleSelectLayer.h"
 
 namespace {
 
@@ -69,15 +69,17 @@ TEST_F(ChallengesTest, OnlyTheFirstKillersChestIsReady) {
 }
 
 TEST_F(ChallengesTest, AFailedWayBackDropsTheLineUpAndALoginTheCountry) {
-    for (const char* fault : {"fault getCountry=refuse", "fault getCountryList=refuse"}) {
+    logIn("laojiang");
+    for (const std::string request : {"isOpenGroup", "getCountry", "getCountryList"}) {
         GJSLFloorLayer::ms_iFloorList = 1;
         history->dispatchMap = {{0, 1}};
-        server.control(fault);
-        GJSLBattleLayer::ask(&ladder);
+        server.control("fault " + request + "=refuse");
+        BloodyBattleSelectLayer::open(BattleModes::TrialTower);
         settle();
-        EXPECT_TRUE(history->dispatchMap.empty()) << fault;
+        EXPECT_TRUE(history->dispatchMap.empty()) << request;
+        EXPECT_EQ(server.received(request), 1);
     }
-    logIn("laojiang");
+    logIn("fengyuan");
     EXPECT_EQ(GJSLFloorLayer::ms_iFloorList, 0);
 }
 
