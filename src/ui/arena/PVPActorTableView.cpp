@@ -1,0 +1,105 @@
+#include "ui/arena/PVPActorTableView.h"
+
+#include <algorithm>
+
+#include "app/Sound.h"
+#include "base/Format.h"
+#include "battle/story/Speakers.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
+#include "ui/arena/LineUpDraft.h"
+#include "ui/arena/LineUpReport.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/HeroTile.h"
+#include "ui/kit/ListView.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float kHeroListScale = 0.76f;
+
+/// The two stand back to back.
+void showWithPartner(HeroTile& tile, const HistoryActor& hero, const HistoryActor& partner) {
+    constexpr int kSideways = 8;
+    constexpr Vec2 kApart{12, 0};
+    const Vec2 middle = tile.figure()->position();
+    tile.addChild(Figure::create(middle + kApart, {.frame = kSideways, .mirrored = true})->show(partner));
+    tile.figure()->setPose({.frame = kSideways});
+    tile.figure()->setPosition(middle - kApart);
+    tile.nameLabel()->setText(
+        formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner.actorId)));
+}
+
+}  // namespace
+
+std::vector<int> heroesFitToFight() {
+    std::vector<int> ids;
+    for (const int index : history->army)
+        if (history->heroes[index].isDispatchEnable()) ids.push_back(index + 1);
+    return ids;
+}
+
+PVPActorTableView* PVPActorTableView::create(const std::vector<int>& heroes, const std::vector<int>& lineUp,
+                                             EventDelegate* owner) {
+    return makeInit<PVPActorTableView>(heroes, lineUp, owner);
+}
+
+bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<int>& lineUp,
+                             EventDelegate* owner) {
+    if (!VxLayer::init()) return false;
+    owner_ = owner;
+    for (const int id : heroes) entries_.push_back({id, std::ranges::count(lineUp, id) > 0});
+    updateElemList();
+
+    constexpr float kTile = 106 * kHeroListScale, kHeight = 420 * kHeroListScale;
+    const Vec2 corner = screenMiddle() + Vec2{51, -210} * kHeroListScale;
+    const ListShape shape{
+        .view = {corner.x, corner.y, 3 * kTile, kHeight}, .tile = {kTile, kTile}, .across = 3};
+    const auto fill = [this](Node& tile, int index) { fillTile(tile, entries_[static_cast<size_t>(index)]); };
+    list_ = addTo(this, ListView::create(shape, static_cast<int>(entries_.size()), fill));
+    list_->onTap = [this](int index) { callBackListClick(index); };
+    return true;
+}
+
+void PVPActorTableView::sortElemList() {
+    if (entries_.empty()) return;
+    const auto worth = [](const Entry& entry) {
+        const HistoryActor& hero = history->heroes[entry.heroId - 1];
+        return std::pair{hero.quality, hero.getActorIdAttributeValue("ACTOR_LEVEL")};
+    };
+    // The first, mostly the lord, keeps its place.
+    std::ranges::stable_sort(entries_.begin() + 1, entries_.end(), std::greater{}, worth);
+}
+
+void PVPActorTableView::updateElemList() {
+    sortElemList();
+    std::ranges::stable_partition(entries_, &Entry::selected);
+    if (list_) list_->refresh();
+}
+
+void PVPActorTableView::fillTile(Node& tile, const Entry& entry) const {
+    constexpr int kOverAll = 10;
+    const HistoryActor& hero = history->heroes[entry.heroId - 1];
+    HeroTile* const face = addTo(&tile, HeroTile::create(middleOf(tile))->show(hero));
+    face->setScale(kHeroListScale);
+    if (const HistoryActor* const partner = history->heroes.find(hero.partnerIndex))
+        showWithPartner(*face, hero, *partner);
+    if (entry.selected) face->addChild(sharedPicture("new_ui/battle/war_cz2.png", middleOf(*face)), kOverAll);
+}
+
+void PVPActorTableView::callBackListClick(int index) {
+    constexpr int kTakeOffSound = 1, kPutOnSound = 15;
+    Entry& entry = entries_[static_cast<size_t>(index)];
+    const bool isFull = std::ranges::count(entries_, true, &Entry::selected) >= LineUpDraft::kPositions;
+    if (isOrder_ || (isFull && !entry.selected)) {
+        playSound(Button::kClick);
+        ITools::getInstance()->createGlobalPrompt(LL(isOrder_ ? "pvpisorder" : "czrsym"), false);
+        return;
+    }
+    entry.selected = !entry.selected;
+    playSound(entry.selected ? kPutOnSound : kTakeOffSound);
+    owner_->updateShow(entry.heroId - 1, entry.selected ? LineUpReport::PutOn : LineUpReport::TakeOff);
+    updateElemList();
+}

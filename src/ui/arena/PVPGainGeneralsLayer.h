@@ -1,0 +1,9 @@
+// What this week's arena adds to the values of which heroes.
+#pragma once
+#include "app/VxLayer.h"
+
+class PVPGainGeneralsLayer : public VxLayer {
+public:
+    static PVPGainGeneralsLayer* create();
+    bool init() override;
+};

@@ -1,0 +1,9 @@
+// The arena's rules, and what each rank earns.
+#pragma once
+#include "app/VxLayer.h"
+
+class PVPRewardLayer : public VxLayer {
+public:
+    static PVPRewardLayer* create();
+    bool init() override;
+};
