@@ -81,6 +81,7 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              expeditionRequests,
              trialRequests,
              rankingRequests,
+             arenaRequests,
              mailRequests,
              itemRequests,
              shopRequests,

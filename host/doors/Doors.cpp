@@ -9,6 +9,7 @@
 namespace host {
 
 Doors accountDoors();
+Doors arenaDoors();
 Doors battleDoors();
 Doors challengeDoors();
 Doors dialogDoors();
@@ -20,8 +21,8 @@ Doors itemDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
-    heroDoors,    hubDoors,    modeDoors,      itemDoors,   shopDoors,
+    accountDoors, arenaDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
+    heroDoors,    hubDoors,   modeDoors,   itemDoors,      shopDoors,
 };
 
 const Doors& allDoors() {

@@ -67,12 +67,6 @@ void openClanList(const Json::Value&) {
 void openCountryMap(const Json::Value&) {
     ITools::getInstance()->removeLoading();
 }
-void openArenaHome() {
-    ITools::getInstance()->removeLoading();
-}
-void openArenaDefence() {
-    ITools::getInstance()->removeLoading();
-}
 
 // --- Where the city and its top bar lead
 

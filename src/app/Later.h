@@ -25,9 +25,6 @@ void openClanHome(const Json::Value& result);
 void openClanList(const Json::Value& result);
 /// At the player's place, with the fight that was broken off.
 void openCountryMap(const Json::Value& position);
-void openArenaHome();
-/// The line-up that defends the player's place in the arena.
-void openArenaDefence();
 
 // Screens of which the player reads that they don't exist yet.
 void openSeasonMap(int warId);

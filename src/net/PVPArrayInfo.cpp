@@ -54,8 +54,8 @@ Json::Value PVPArrayInfo::saveJson() const {
     return value;
 }
 
-void PVPArrayInfo::updateArray(const PVPArrayInfo& other) {
-    IsInit = other.IsInit;
-    ArrayID = other.ArrayID;
-    for (const auto& [place, item] : other.items) items[place] = item;
+std::string PVPArrayInfo::text() const {
+    Json::FastWriter writer;
+    writer.omitEndingLineFeed();
+    return writer.write(saveJson());
 }

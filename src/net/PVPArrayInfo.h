@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include <map>
+#include <string>
 
 struct PVPArrayItem {
     int PointID = 0;  // place, 0 to 5
@@ -22,7 +23,7 @@ struct PVPArrayInfo {
 
     void loadJson(const Json::Value& value);
     Json::Value saveJson() const;
+    /// As a request carries it.
+    std::string text() const;
     void clearArray() { *this = {}; }
-    /// Takes over a line-up; places that it lacks stay.
-    void updateArray(const PVPArrayInfo& other);
 };

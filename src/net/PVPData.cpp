@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
+#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/ChessData.h"
@@ -11,6 +11,8 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
+#include "ui/arena/PVPArrayLayer.h"
+#include "ui/arena/PVPHomeLayer.h"
 
 using namespace engine;
 
@@ -46,11 +48,11 @@ void PVPData::enterArena(const Json::Value& result) {
     takeMember(hasDefence, result, "isTrue");
     if (hasDefence != 0) {
         loadJson(result);
-        openArenaHome();
+        SceneHandler::getInstance()->addFuncLayer(PVPHomeLayer::create());
     } else {
         takeMember(MapID, result, "map");
         ITools::getInstance()->createGlobalPrompt(LL("mustsetdefend"), false);
-        openArenaDefence();
+        SceneHandler::getInstance()->addFuncLayer(PVPArrayLayer::create(kDefence, false));
     }
 }
 
@@ -97,7 +99,7 @@ void PVPData::loadAtkJson() {
 }
 
 void PVPData::updateAtcJson(const PVPArrayInfo& attack) {
-    lineups[kAttack].updateArray(attack);
+    lineups[kAttack] = attack;
     savedLineup() = lineups[kAttack].saveJson();
     Json::Value document = Json::arrayValue;
     for (const auto& [userId, servers] : savedLineups_) {

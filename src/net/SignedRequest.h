@@ -29,6 +29,10 @@ public:
         json_.add(name, value);
         return *this;
     }
+    SignedRequest& addUnsignedJson(std::string_view name, std::string_view json) {
+        json_.addJson(name, json);
+        return *this;
+    }
 
     /// Everything, with the signature last.
     std::string body() const;

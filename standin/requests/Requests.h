@@ -44,6 +44,7 @@ Requests equipmentRequests();
 Requests expeditionRequests();
 Requests trialRequests();
 Requests rankingRequests();
+Requests arenaRequests();
 Requests mailRequests();
 Requests itemRequests();
 Requests shopRequests();

@@ -3,6 +3,7 @@
 
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
+#include "standin/world/Arena.h"
 
 namespace {
 
@@ -37,6 +38,15 @@ Json::Value warEnd(const Call& call) {
 Json::Value duelEnd(const Call& call) {
     Json::Value result;
     result["isTrue"] = call.number("isTrue");
+    return result;
+}
+
+Json::Value arenaEnd(const Call& call) {
+    if (Arena::of(call.world).endFight(*call.account, call.text("tid"), call.number("isTrue") != 0))
+        return duelEnd(call);
+    Json::Value result;
+    result["isTrue"] = 0;
+    result["message"] = "此战未经登记，不计胜负。";
     return result;
 }
 
@@ -101,7 +111,7 @@ Requests warResultRequests() {
                                       settleDefeat)},
         {"finishPVP", resultRequest("tid isTrue heroes roundNum "
                                     "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
-                                    duelEnd)},
+                                    arenaEnd)},
         {"cityPVPFinish", resultRequest("mapID warID location atkLineup heroes isTrue roundNum "
                                         "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
                                         duelEnd)},

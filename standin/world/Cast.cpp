@@ -17,6 +17,7 @@ constexpr const char* kClans[] = {"烽火盟", "沅水帮", "岚山社", "听涛
 constexpr int kGreatClans = 3, kGreatClanSize = 6;  // the others have only their leader
 constexpr size_t kLineUp = 6;
 constexpr int kTwins[] = {27, 28};  // who fight as one unit
+constexpr int kDresses[] = {300, 301, 320};
 
 void equip(Player& player, int heroId, int rank) {
     for (const Player::Slot slot : {Player::Slot::Weapon, Player::Slot::Armour})
@@ -47,6 +48,7 @@ void addCast(World& world) {
         while (player.heroes.size() < kLineUp + (hasTwins ? 1 : 0))
             player.addHero(chance.oneOf(recruits), level - chance.below(4));
         for (const auto& [heroId, hero] : player.heroes) equip(player, heroId, level / 25);
+        if (place % 3 != 0) player.wear(1, kDresses[place / 2 % std::ssize(kDresses)]);
     }
 
     auto strongest = world.cast.rbegin();

@@ -55,13 +55,6 @@ def champion(gender, face):
     return sheet
 
 
-def name_board():
-    """The name stands 7 below the middle."""
-    sheet = Sheet(124, 40)
-    ui.box(sheet.c, 2, 16, 120, 22, 10), sheet.fill(INK, 0.85, keep=True), ui.stroke(sheet.c, GOLD, 1.2)
-    return sheet
-
-
 def cell(colour, alpha, line):
     sheet = Sheet(48, 48)
     ui.box(sheet.c, 1.5, 1.5, 45, 45, 3), sheet.fill(colour, alpha, keep=True), ui.stroke(sheet.c, line, 1.2, 0.85)
@@ -97,10 +90,10 @@ def pictures():
         ("pvp/pvp_txt1", ui.caption, "我的名次", 18), ("pvp/pvp_txt2", ui.caption, "战报回放", 22),
         ("pvp/pvp_txt3", ui.caption, "演武排行", 22), ("pvp/pvp_txt99", column_heads),
         ("pvp/pvp_ban1", medal, ROW, INDIGO, "守阵", icons.cuirass, GOLD), ("pvp/pvp_ban2", medal, ROW, GREEN, "回放", icons.scroll),
-        ("pvp/pvp_ban3", medal, ROW, CINNABAR, "奖励", icons.chest), ("pvp/pvp_ban4", medal, ROW, PURPLE, "排行", icons.medal),
+        ("pvp/pvp_ban4", medal, ROW, PURPLE, "排行", icons.medal),
         ("pvp/pvp_ban6", medal, ROW, GREEN, "名将", icons.token, "将", GOLD),
         ("pvp/px_bg1", cell, CINNABAR, 0.55, GOLD), ("pvp/px_bg2", cell, INDIGO, 0.75, SILK), ("pvp/px_bg3", cell, INK, 0.22, PAPER),
-        ("pvp/px_bg4", ui.plate, 170, 30), ("daily/stalker_bg2", name_board),
+        ("pvp/px_bg4", ui.plate, 170, 30),
         ("battle/battle_confirm", verdict, GREEN, ((14, 25), (21, 32), (34, 16))),
         ("battle/battle_down", verdict, CINNABAR, ((16, 16), (32, 32)), ((32, 16), (16, 32))),
     ]

@@ -36,8 +36,9 @@ void ArraySprite::updateSprite(const PVPArrayItem& position, const std::string& 
     picture_->setVisible(hero);
     if (hero) figure_->show(*hero);
     showPicture(number_, formatText("new_ui/img_number/num5_%d.png", position_ + 1));
-    showPicture(order_,
-                position.OrderID < 0 ? "" : formatText("new_ui/img_number/num4_%d.png", position.OrderID + 1));
+    showPicture(order_, position.OrderID < 0
+                            ? ""
+                            : formatText("new_ui/img_number/num4_%d.png", position.OrderID + 1));
     effect_->setText(effectName);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/Terms.h"
 #include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -33,7 +34,8 @@ bool PVPActorLayer::init(std::shared_ptr<const PVPActorData> opponent) {
     addCount(-80, "pvpvictorytimes", opponent_->WinNum);
     addCount(-115, "pvpdefeattimes", opponent_->LoseNum);
     addHeroes();
-    addChild(pictureButton("new_ui/zmzy/zmzy_ban1.png", middle + Vec2{100, -102}, [this] { callBackFight(); }));
+    addChild(
+        pictureButton("new_ui/zmzy/zmzy_ban1.png", middle + Vec2{100, -102}, [this] { callBackFight(); }));
     addChild(closeButton(middle + Vec2{218, 146}, this));
     return true;
 }
@@ -58,9 +60,9 @@ void PVPActorLayer::addHeroes() {
 
 void PVPActorLayer::callBackFight() {
     PVPData& arena = *PVPData::getInstance();
-    const char* const obstacle = arena.EntryTimes <= 0                ? "pvptimesnotenough"
+    const char* const obstacle = arena.EntryTimes <= 0               ? "pvptimesnotenough"
                                  : arena.RandID <= opponent_->RankID ? "noselectyourself"
-                                                                      : nullptr;
+                                                                     : nullptr;
     if (obstacle) {
         ITools::getInstance()->createGlobalPrompt(LL(obstacle), false);
         return;

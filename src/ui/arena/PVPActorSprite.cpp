@@ -20,7 +20,8 @@ PVPActorSprite* PVPActorSprite::create(Vec2 position, std::shared_ptr<const PVPA
                                              opponent ? opponent->FaceId : 1)));
     if (clickable) onTap(figure, [tile] { tile->callBackClick(); });
     tile->addChild(sharedPicture("new_ui/daily/stalker_bg2.png", {0, -70}));
-    tile->addChild(textAt({0, -77}, opponent ? opponent->Name : "XXX", {.size = 16, .outline = Colors::Black}));
+    tile->addChild(
+        textAt({0, -77}, opponent ? opponent->Name : "XXX", {.size = 16, .outline = Colors::Black}));
     tile->addRank(opponent ? opponent->RankID : 1);
     if (const int vipLevel = opponent ? opponent->e_VipLv : 0; vipLevel != 0 || !opponent)
         tile->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", vipLevel), {44, -45}));
@@ -30,7 +31,8 @@ PVPActorSprite* PVPActorSprite::create(Vec2 position, std::shared_ptr<const PVPA
 void PVPActorSprite::addRank(int rank) {
     constexpr int kMedals = 3, kDigitStyle = 11;
     if (rank <= kMedals)
-        return addChild(sharedPicture(formatText("new_ui/img_global/global_ph_icon%d.png", rank), {-50, -43}));
+        return addChild(
+            sharedPicture(formatText("new_ui/img_global/global_ph_icon%d.png", rank), {-50, -43}));
     addTo(this, ITools::getInstance()->getNumSprite(rank, false, kDigitStyle))->setPosition(-70, -43);
 }
 

@@ -150,7 +150,7 @@ void PVPArrayLayer::saveDefence() {
             takeMember(saved, result, "isTrue");
             if (saved == 0) return;
             ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
-            PVPData::getInstance()->setLineup(PVPData::kDefence, defence);
+            PVPData::getInstance()->lineups[PVPData::kDefence] = defence;
             if (!closeOnly_) PVPData::getInstance()->startPVP();
             removeFromParent();
         });

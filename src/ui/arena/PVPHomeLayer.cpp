@@ -32,8 +32,8 @@ bool PVPHomeLayer::init() {
     addChild(sharedPicture("new_ui/pvp/pvp_bg2.png", middle + Vec2{0, -13}));
     addRank();
     addOpponents();
-    entries_ = addTo(
-        this, textAt(middle + Vec2{0, -88}, "", {.size = 16, .color = kYellow, .outline = RulesPage::kOutline}));
+    entries_ = addTo(this, textAt(middle + Vec2{0, -88}, "",
+                                  {.size = 16, .color = kYellow, .outline = RulesPage::kOutline}));
     addButtons();
     updateSate();
     return true;
@@ -90,7 +90,8 @@ void PVPHomeLayer::askForRanking() {
 void PVPHomeLayer::callBackRefresh() {
     const int price = PVPData::getInstance()->RefreshJade;
     if (history->jade >= price)
-        PopLayer::open(PopType::ArenaRefresh, this, {.value = price, .confirmed = [this] { sendRefreshPVP(); }});
+        PopLayer::open(PopType::ArenaRefresh, this,
+                       {.value = price, .confirmed = [this] { sendRefreshPVP(); }});
     else
         ITools::getInstance()->createGlobalPrompt(LL("gouyubuzu"), false);
 }

@@ -45,11 +45,15 @@ Figure* Figure::create(Vec2 position, FigurePose pose) {
 }
 
 Figure* Figure::show(const HistoryActor& hero) {
-    if (hero.fashionSlots[kFashionOn] >= 1) return show(hero.fashionSlots);
+    return hero.fashionSlots[kFashionOn] >= 1 ? show(hero.fashionSlots) : show(hero, Outfit{});
+}
+
+Figure* Figure::show(const HistoryActor& hero, const Outfit& outfit) {
+    show(outfit);
+    if (outfit.clothes > 0) return this;
     // A hero who has never joined has no side, and maybe no picture but that of its job.
     if (hero.unitImageId == 0 && hero.jobRow()) return showUnit(hero.jobRow()->imageId);
     bodySheet_ = upToAction(hero.getActorSImgPath(pose_.action, hero.side < 0 ? 0 : -1));
-    weaponSheet_.clear();
     showPose();
     return this;
 }

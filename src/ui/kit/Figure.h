@@ -30,6 +30,8 @@ public:
     Figure* show(const HistoryActor& hero);
     Figure* show(const std::array<int, 5>& fashionSlots);
     Figure* show(const Outfit& outfit);
+    /// Whatever the hero wears itself; in its own sheet when the outfit has no clothes.
+    Figure* show(const HistoryActor& hero, const Outfit& outfit);
     /// A unit's own figure in a colour or promotion from 1.
     Figure* showUnit(int picture, int variant = 1);
     void clear();

@@ -28,6 +28,8 @@ public:
     void addNumbered(const char* keyFormat);
     /// A yellow name over a line of tiles; a group is a goods id and a count.
     void addTier(const std::string& name, const IntGroups& rewards);
+    /// For rows of another kind.
+    TextPage& page() const { return *page_; }
 
 private:
     TextPage* page_ = nullptr;

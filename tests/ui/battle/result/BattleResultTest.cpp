@@ -8,6 +8,8 @@
 #include "model/wars/GuideTool.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/Ask.h"
+#include "net/PVPData.h"
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/account/LogoLayer.h"
@@ -30,6 +32,7 @@ protected:
     void fight(int warId) {
         history->BattleMode = qmData->warMap.row(warId)->battleMode;
         history->battleWarId = warId;
+        if (history->BattleMode == BattleModes::Arena) announceArenaFight(--arenaRank);
         history->ownList.clear();
         for (const int hero : {0, 1, 2, 3}) history->ownList.push_back(&history->heroes[hero]);
         history->prepareBattle(true);
@@ -43,6 +46,18 @@ protected:
         history->curRound = 5;
         history->maxRound = 15;
         tracked.StartBattleSetCondition();
+    }
+    /// The server counts only a fight that it knows of.
+    static void announceArenaFight(int rank) {
+        PVPData& arena = *PVPData::getInstance();
+        PVPArrayInfo defence{.IsInit = true, .ArrayID = 1, .items = {}};
+        for (int place = 0; place < 6; ++place) defence.items[place] = {place, place, place + 1};
+        Ask(&arena, "saveDefLineup", SignedRequest().addUnsignedJson("defLineup", defence.text()).addToken())
+            .then({});
+        settle();
+        Ask(&arena, "validateOnOff", SignedRequest().add("num", rank).addToken())
+            .then([&arena](const Json::Value& result) { arena.MarkID = result["tid"].asString(); });
+        settle();
     }
     void useMedicine() {
         --history->consumables[kMedicine];
@@ -84,6 +99,7 @@ protected:
         return history->heroes[heroId - 1].getActorIdAttributeValue("ACTOR_LEVEL");
     }
 
+    int arenaRank = 10;  // of the last opponent
     WinConditionTool& tracked = *WinConditionTool::getInstance();
 };
 
