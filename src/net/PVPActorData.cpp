@@ -25,7 +25,7 @@ void PVPActorData::loadJson(const Json::Value& value) {
     for (const Json::Value& record : listOf(memberOf(value, "heroes"))) {
         HeroElem hero;
         hero.loadJson(record);
-        opponentHeroes[hero.HeroID] = hero;
+        if (hero.HeroID > 0) opponentHeroes[hero.HeroID] = hero;
     }
     for (const Json::Value& record : listOf(memberOf(value, "goods")))
         opponentGoods.emplace_back().loadJson(record);

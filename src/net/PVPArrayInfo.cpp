@@ -8,7 +8,7 @@ namespace {
 constexpr int kFirstOfPair = 1, kSecondOfPair = 2;
 
 const HistoryActor* heroOf(const PVPArrayItem& item, int kind) {
-    const HistoryActor* const hero = history->heroes.find(item.ActorID - 1);
+    const HistoryActor* const hero = item.ActorID > 0 ? history->heroes.find(item.ActorID - 1) : nullptr;
     return hero && hero->heroType == kind ? hero : nullptr;
 }
 

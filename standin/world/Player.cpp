@@ -110,7 +110,7 @@ Json::Value Player::heroRecord(int heroId) const {
     value["lv"] = hero.level;
     value["EXP"] = hero.exp;
     value["jobID"] = row["jobid"];
-    value["gender"] = heroId == 1 ? Json::Value(gender) : row["gender"];
+    value["gender"] = heroId == 1 ? gender : std::max(row["gender"].asInt() - 1, 0);  // replies count from 0
     const Json::Value& plain = tables_->row("net_hero_no_dress", "hid", heroId);
     if (!plain.isNull())
         for (const char* key : {"fashion1", "fashion2"}) value[key] = plain[key];

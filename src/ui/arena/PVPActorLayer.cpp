@@ -44,7 +44,7 @@ void PVPActorLayer::addHeroes() {
     constexpr int kLord = 1, kAcross = 3;
     int slot = 0;
     for (const auto& [heroId, hero] : opponent_->opponentHeroes) {
-        const HistoryActor* const own = heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
+        const HistoryActor* const own = history->heroes.find(heroId - 1);
         if (!own || own->heroType == HeroTypes::Mirror) continue;
         const Vec2 at = screenMiddle() + Vec2{static_cast<float>(25 + 75 * (slot % kAcross)),
                                               static_cast<float>(64 - 81 * (slot / kAcross))};

@@ -125,8 +125,8 @@ TEST_F(ArenaScreensTest, BothSidesStandAsChosenAndTheBonusesEndWithTheFight) {
     ASSERT_EQ(history->enemyList.size(), 6u);
     const HistoryActor &lord = *history->ownList.back(), &leader = *history->enemyList.front();
     EXPECT_EQ(lord.actorId, 0);
-    EXPECT_EQ(std::pair(int{lord.cellX}, int{lord.cellY}), std::pair(8, 4)) << "the upper wing";
-    EXPECT_EQ(std::pair(int{leader.cellX}, int{leader.cellY}), std::pair(12, 7)) << "the arrow's tip";
+    EXPECT_EQ(std::pair(int{lord.cell_x}, int{lord.cell_y}), std::pair(8, 4)) << "the upper wing";
+    EXPECT_EQ(std::pair(int{leader.cell_x}, int{leader.cell_y}), std::pair(12, 7)) << "the arrow's tip";
     EXPECT_NE(valuesOfTheSix(), before);
 
     for (int round = 0; round < 400 && !history->battleEndFlag; ++round) game.frames(30);
