@@ -5,7 +5,7 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "ui/arena/PVPActorSprite.h"
@@ -97,10 +97,10 @@ void PVPHomeLayer::callBackRefresh() {
 }
 
 void PVPHomeLayer::sendRefreshPVP() {
-    Ask(this, "refreshPVPNum").spends().then([this](const Json::Value& result) {
+    Ask(this, "refreshPVPNum").spends().then(unlessBlank([this](const Json::Value& result) {
         takeMember(history->jade, result, "jade");
         PVPData::getInstance()->pvpSucceedJson(result);
         updateSate();
         ITools::getInstance()->updateTitleBar();
-    });
+    }));
 }
