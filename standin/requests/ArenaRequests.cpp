@@ -3,6 +3,7 @@
 
 #include "standin/requests/Requests.h"
 #include "standin/world/Arena.h"
+#include "standin/world/Ranking.h"
 
 namespace {
 
@@ -22,11 +23,8 @@ int lordsDress(const Tables& tables, const Player& player) {
 
 /// What opponents and rows of the ranking have in common.
 Json::Value arenaFighter(Player& player) {
-    Json::Value value;
-    value["gender"] = player.gender;
+    Json::Value value = playerCard(player);
     value["winNum"] = player.record<ArenaStanding>().wins;
-    value["vipLv"] = player.vipLevel();
-    value["isVip"] = player.vipLevel() > 0 ? 1 : 0;
     return value;
 }
 
@@ -103,14 +101,9 @@ Json::Value arenaRanking(const Call& call) {
     Json::Value result;
     for (int rank = 1; rank <= kListed && rank <= std::ssize(arena.ranking()); ++rank) {
         Player& player = holderOfRank(call.world, rank);
-        const Json::Value lord = player.heroRecord(1);
-        const int dress = lordsDress(call.world.tables, player);
         Json::Value& row = result["ranks"].append(arenaFighter(player));
         row["rank"] = rank;
-        row["name"] = player.name;
-        row["lv"] = lord["lv"];
-        row["Fashion1"] = dress != 0 ? Json::Value(dress) : lord["fashion1"];
-        row["Fashion2"] = lord["fashion2"];
+        if (const int dress = lordsDress(call.world.tables, player)) row["Fashion1"] = dress;
     }
     result["myRank"] = arena.rankOf(*call.account);
     result["myScore"] = call.player().record<ArenaStanding>().wins;
