@@ -3,7 +3,6 @@
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/ChessData.h"
-#include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/LoginInfo.h"
 #include "net/PVPData.h"
@@ -137,6 +136,17 @@ TEST_F(ArenaScreensTest, BothSidesStandAsChosenAndTheBonusesEndWithTheFight) {
     settle();
     EXPECT_EQ(arena.RandID, 40);
     EXPECT_EQ(valuesOfTheSix(), before);
+}
+
+TEST_F(ArenaScreensTest, APairIsOneEntryOfTheList) {
+    constexpr int kFirst = 26, kSecond = 27;
+    history->army = {0};
+    for (const int index : {kSecond, kFirst}) history->ArmyCome(index, 0, false);
+    arena.startPVP();
+    settle();
+    EXPECT_EQ(count("herobox_bg1.png"), 2);
+    tap(qmData->dic_hero.row(kFirst)->name + "·" + qmData->dic_hero.row(kSecond)->name);
+    EXPECT_EQ(count("px_bg1.png"), 1);
 }
 
 TEST_F(ArenaScreensTest, ADamagedFileGivesAUsableEditorAndIsReplacedWhole) {
