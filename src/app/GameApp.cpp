@@ -17,6 +17,7 @@
 #include "engine/services/Log.h"
 #include "net/InstalledPatch.h"
 #include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/citywar/CityData.h"
 
 using namespace engine;
 

@@ -8,37 +8,16 @@
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
+#include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
 
 using namespace engine;
 
 int opponentHeroIndex(const HistoryActor& enemy) {
+    if (const CityData& cities = *CityData::getInstance(); cities.isCityPlayer())
+        return cities.CurWarData.getActorRealId(enemy.actorId);
     return history->BattleMode == BattleModes::Arena ? PVPData::getInstance()->getActorRealId(enemy.actorId)
                                                      : enemy.actorId;
-}
-
-HistoryActor* CityWarData::initArmyActor(int jobId, int n) const {
-    constexpr int kFirstSoldier = 100;
-    const int slot = kFirstSoldier + n;
-    const JobAttr* const job = jobId > 0 ? qmData->dic_job.row(jobId - 1) : nullptr;
-    ActorAttr *const source = job ? qmData->dic_hero.row(job->cityWar - 1) : nullptr, *const copy =
-                                                                                          qmData->dic_hero
-                                                                                              .row(slot);
-    HistoryActor* const soldier = history->heroes.find(slot);
-    if (!source || !copy || !soldier) return nullptr;
-    qmData->CopyActor2toActor1(copy, source);
-    copy->name = source->name;
-    soldier->init(slot);
-    return soldier;
-}
-
-std::string CityData::getTimeText() const {
-    const std::string minutes = formatText("%02d:%02d", RemainTime / 60 % 60, RemainTime % 60);
-    return RemainTime < 3600 ? minutes : formatText("%02d:%s", RemainTime / 3600, minutes);
-}
-
-bool CityData::isCityPlayer() const {
-    return history->BattleMode == BattleModes::CityWarStronghold && CurWarData.heldByPlayer;
 }
 
 PaymentTools* PaymentTools::getInstance() {
@@ -84,9 +63,6 @@ void openMirrorWar() {
 }
 
 // Regions
-void EliteArmyData::startPVP() {
-    notBuiltYet();
-}
 void CityPVPData::onHttpRequest(int, int) {
     notBuiltYet();
 }
@@ -152,16 +128,8 @@ void SevenDaysDaily::initOnHttp() {
     notBuiltYet();
 }
 
-CityData* CityData::getInstance() {
-    static CityData instance;
-    return &instance;
-}
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData instance;
-    return &instance;
-}
-EliteArmyData* EliteArmyData::getInstance() {
-    static EliteArmyData instance;
     return &instance;
 }
 

@@ -101,44 +101,6 @@ private:
     int btnShow_ = 0;
 };
 
-/// A stronghold and who guards it.
-struct CityWarData {
-    bool heldByPlayer = false;
-    std::string PlayerName;
-    std::map<int, std::map<int, int>>
-        formation;                 // point → slot → hero id in the middle, else a soldier's job
-    std::map<int, int> heroSlots;  // hero id → hero index of its battle unit
-    std::map<int, int> military;   // army → level
-
-    /// Makes the n-th soldier of the battle; null when the tables lack its job or its place.
-    HistoryActor* initArmyActor(int jobId, int n) const;
-};
-
-// Countdowns that ran on while the game slept are asked for again. Nothing starts one yet.
-class CityData {
-public:
-    static CityData* getInstance();
-    void init() { *this = {}; }
-    int getEnterTimes() const { return 0; }
-    int getMaxEnter() const { return 0; }
-    void updateRemainTime() {}
-    void scheduleReduceTime() { RemainTime -= RemainTime > 0; }
-    /// Without the hours while there are none.
-    std::string getTimeText() const;
-    /// Whether the battle is for a stronghold that a player holds.
-    bool isCityPlayer() const;
-    bool isDispatchEnable(int heroId) const { return !tiedHeroes.contains(heroId); }
-    void clearWarData() {
-        RemainTime = 0;
-        CurWarData = {};
-    }
-
-    CityWarData CurWarData;
-    int RemainTime = 0;   // seconds left to take the stronghold
-    int RemainWarId = 0;  // whose countdown shows
-    bool IsFail = false;
-    std::set<int> tiedHeroes;  // ids of those who guard or have fought elsewhere
-};
 class CityPVPData {
 public:
     static CityPVPData* getInstance();
@@ -156,15 +118,4 @@ public:
     PVPActorData player;                  // the opponent
     int opponentLocation = 0;
     bool mIsFail = false;
-};
-
-/// The general who may join the elite army in the middle of a fight.
-struct EliteArmyData {
-    static EliteArmyData* getInstance();
-    void startPVP();
-
-    bool HasRefresh = false;
-    int Hid = 0;
-    std::map<int, int> unitHp;        // of the army that is fought, by hero id
-    std::map<int, int> refreshGoods;  // what beating that general brings: goods id → count
 };

@@ -1,10 +1,8 @@
 #include "net/PVPActorData.h"
 
 #include "base/JsonRead.h"
-#include "data/rows/Cell.h"
 #include "model/state/History.h"
-
-static constexpr int kFirstSlot = 460;
+#include "net/OpposingArmy.h"
 
 void PVPActorData::loadJson(const Json::Value& value) {
     *this = {};
@@ -60,40 +58,5 @@ void PVPActorData::initFashion() {
 }
 
 void PVPActorData::initHeroList() {
-    constexpr int mainHero = 1, firstOfPair = 27, secondOfPair = 28;
-    constexpr size_t longestName = 19;
-    slotMap.clear();
-    int slot = kFirstSlot;
-    for (const auto& [heroId, hero] : opponentHeroes) {
-        ActorAttr *const copy = qmData->dic_hero.row(slot), *const original =
-                                                                qmData->dic_hero.row(heroId - 1);
-        if (!copy || !history->heroes.find(slot)) break;
-        if (!original) continue;
-        qmData->CopyActor2toActor1(copy, original);
-        copy->name = cutText(heroId == mainHero ? Name : original->getActorName(), longestName);
-        history->heroes[slot].init(slot);
-        HeroElem unit = hero;
-        unit.HeroID = slot + 1;
-        history->initNetHeroElem(unit, false);
-        slotMap[heroId] = slot++;
-    }
-    initGoodsList();
-
-    if (!slotMap.contains(firstOfPair) || !slotMap.contains(secondOfPair)) return;
-    const int first = slotMap[firstOfPair], second = slotMap[secondOfPair];
-    history->heroes[first].heroType = 1;
-    history->heroes[first].partnerIndex = second;
-    history->heroes[second].heroType = 2;
-    history->heroes[second].partnerIndex = first;
-}
-
-void PVPActorData::initGoodsList() {
-    eachWorn([this](const HeroElem& hero, const HistoryGoods& item) {
-        const auto slot = slotMap.find(hero.HeroID);
-        if (slot == slotMap.end()) return;
-        for (size_t i = 0; i < HistoryActor::kSlots; ++i)
-            if (HistoryActor::slotKindMasks[i] == item.GetGoodsType())
-                history->heroes[slot->second].equipSlots[i].setGoods(item);
-    });
-    for (const auto& [heroId, slot] : slotMap) history->heroes[slot].UpdataGoodEffect();
+    slotMap = raiseOpposingArmy(opponentHeroes, opponentGoods, Name);
 }

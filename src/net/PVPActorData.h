@@ -30,7 +30,6 @@ public:
 
 private:
     void initFashion();
-    void initGoodsList();
     /// Calls take(hero, item) for everything that its heroes wear.
     template <class Take>
     void eachWorn(Take take);

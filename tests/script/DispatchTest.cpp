@@ -7,6 +7,7 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/citywar/CityData.h"
 
 using testing::ElementsAre;
 
@@ -162,8 +163,10 @@ TEST_F(DispatchTest, AStrongholdsSoldiersStandAroundTheirGeneral) {
     tables.dic_stronghold_xy.put(1, {.sid = 1, .x = 7, .y = 4});
     tables.dic_stronghold_xy.put(2, {.sid = 81});
     unit(35).setActorIdAttribute("ACTOR_LEVEL", 44, false);
-    CityData::getInstance()->CurWarData = {
-        true, "", {{1, {{0, 2}, {4, 9}, {5, 0}, {8, 2}}}, {2, {{4, 9}}}}, {{9, 35}}};
+    CityWarData& stronghold = CityData::getInstance()->CurWarData;
+    stronghold.IsPlayer = 1;
+    stronghold.formation = {{1, {{0, 2}, {4, 9}, {5, 0}, {8, 2}}}, {2, {{4, 9}}}};
+    stronghold.heroSlots = {{9, 35}};
     dispatch(true, {{20}});
     EXPECT_THAT(state.enemyList, ElementsAre(&unit(35), &unit(100), &unit(101)));
     EXPECT_THAT((std::array{cellOf(&unit(35)), cellOf(&unit(100)), cellOf(&unit(101))}),

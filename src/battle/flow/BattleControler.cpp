@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/QmImage.h"
@@ -19,6 +18,7 @@
 #include "net/PVPData.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/citywar/CityData.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 // The starts of rounds and turns.
 #include <algorithm>
 
-#include "app/Later.h"
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Reinforcements.h"
 #include "battle/flow/Terms.h"
@@ -12,6 +11,7 @@
 #include "model/wars/WinConditionTool.h"
 #include "script/ScriptUnits.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
+#include "ui/citywar/EliteArmyData.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ void strengthenSeasonEnemies() {
 
 /// The elite army keeps the wounds that everybody has dealt it.
 void woundEliteArmy() {
-    for (const auto& [heroId, hp] : EliteArmyData::getInstance()->unitHp) {
+    for (const auto& [heroId, hp] : EliteArmyData::getInstance()->mEliteArmyData.heroHp) {
         const auto found = std::ranges::find(history->enemyList, heroId - int64_t{1}, &HistoryActor::actorId);
         if (found == history->enemyList.end()) continue;
         HistoryActor& enemy = **found;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "base/Dice.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
@@ -11,6 +10,7 @@
 #include "script/ScriptUnits.h"
 #include "script/dispatch/DispatchEntry.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/citywar/EliteArmyData.h"
 
 namespace {
 

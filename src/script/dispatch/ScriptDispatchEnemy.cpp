@@ -1,6 +1,5 @@
 #include "script/dispatch/ScriptDispatchEnemy.h"
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
@@ -8,6 +7,7 @@
 #include "script/dispatch/ArenaLineUp.h"
 #include "script/dispatch/WarLevels.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/citywar/CityData.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // Enemies that the server describes, not the scene file.
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
@@ -9,6 +8,7 @@
 #include "script/dispatch/ScriptDispatchEnemy.h"
 #include "script/dispatch/WarLevels.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/citywar/CityData.h"
 
 namespace {
 

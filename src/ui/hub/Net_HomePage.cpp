@@ -17,6 +17,7 @@
 #include "net/PVPData.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/citywar/CityData.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/PayRestoreLayer.h"
 #include "ui/hub/TitleBarLayer.h"

@@ -10,6 +10,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
+#include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -130,7 +131,7 @@ void TitleBarLayer::updateShow(int) {
     if (vip_) showPicture(vip_, formatText("new_ui/main/vip1_%d.png", history->vipLevel));
     if (!entries_) return;
     const CityData& cities = *CityData::getInstance();
-    entries_->setText(formatText("%d/%d", cities.getEnterTimes(), cities.getMaxEnter()));
+    entries_->setText(formatText("%d/%d", cities.EnterTimes, cities.MaxEnter));
     showStamina();
     if (stamina_.secondsLeft > 0) showCountdown(stamina_.secondsLeft);
 }

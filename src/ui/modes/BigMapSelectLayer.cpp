@@ -1,6 +1,5 @@
 #include "ui/modes/BigMapSelectLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
@@ -8,6 +7,7 @@
 #include "model/wars/BattleMode.h"
 #include "net/ITools.h"
 #include "ui/campaign/DestroyCityLayer.h"
+#include "ui/citywar/EliteArmyData.h"
 #include "ui/citywar/RandomData.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/TileStrip.h"

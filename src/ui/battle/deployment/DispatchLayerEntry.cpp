@@ -1,7 +1,6 @@
 // From a mode's screen to the deployment, and from there into the battle.
 #include <algorithm>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "battle/story/RedeScreen.h"
@@ -15,6 +14,8 @@
 #include "net/ThinkingAnalyTool.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/EliteArmyData.h"
 #include "ui/kit/TouchBlock.h"
 
 using namespace engine;

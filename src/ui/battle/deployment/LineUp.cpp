@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "ui/battle/ModeRules.h"
+#include "ui/citywar/CityData.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "net/PVPData.h"
+#include "ui/citywar/CityData.h"
 
 bool isCityArenaWar() {
     return currentWar().model == 1;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "base/Format.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
@@ -12,6 +11,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "ui/battle/overlays/Opponent.h"
+#include "ui/citywar/CityData.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
 

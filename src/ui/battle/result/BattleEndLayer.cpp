@@ -11,6 +11,7 @@
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
+#include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"
 

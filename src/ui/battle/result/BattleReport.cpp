@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
+#include "ui/citywar/EliteArmyData.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/Later.h"
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/VIPData.h"
@@ -10,6 +9,8 @@
 #include "ui/account/LoadingLayer.h"
 #include "ui/battle/deployment/DisPatchOutTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/EliteArmyData.h"
 #include "ui/kit/Figure.h"
 
 using testing::ElementsAre;
@@ -84,7 +85,7 @@ TEST_F(DeploymentTest, EachModeOffersItsOwnHeroes) {
     choose(BattleModes::WolfCity, 1302);
     EXPECT_THAT(LineUp().shown(), ElementsAre(4, 5, 3, 1));
 
-    CityData::getInstance()->tiedHeroes = {2, 3, 4, 5};
+    CityData::getInstance()->usedHeroes = {{2, 1}, {3, 1}, {4, 2}, {5, 2}};
     choose(BattleModes::CityWarStronghold, 2601);
     EXPECT_EQ(LineUp().maximum(), 2);
     *CityData::getInstance() = {};

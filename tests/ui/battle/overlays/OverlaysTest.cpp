@@ -11,6 +11,7 @@
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/battle/overlays/GoodsOrSkillDate.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
+#include "ui/citywar/CityData.h"
 
 using namespace engine;
 using testing::Contains, testing::ElementsAre, testing::IsSupersetOf, testing::Not;

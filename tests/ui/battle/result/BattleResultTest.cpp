@@ -15,6 +15,8 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/battle/result/ResultRequests.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/EliteArmyData.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 

@@ -1,0 +1,54 @@
+#include "net/OpposingArmy.h"
+
+#include "data/rows/Cell.h"
+#include "model/state/History.h"
+
+namespace {
+
+void equipOpposingArmy(const std::map<int, int>& slots, const std::vector<GoodsElem>& goods) {
+    for (const GoodsElem& record : goods) {
+        const HistoryGoods item(record);
+        const auto slot = slots.find(record.HeroID);
+        if (!item.isGoods() || slot == slots.end()) continue;
+        for (size_t i = 0; i < HistoryActor::kSlots; ++i)
+            if (HistoryActor::slotKindMasks[i] == item.GetGoodsType())
+                history->heroes[slot->second].equipSlots[i].setGoods(item);
+    }
+    for (const auto& [heroId, slot] : slots) history->heroes[slot].UpdataGoodEffect();
+}
+
+void linkOpposingPair(const std::map<int, int>& slots) {
+    constexpr int firstOfPair = 27, secondOfPair = 28;
+    if (!slots.contains(firstOfPair) || !slots.contains(secondOfPair)) return;
+    const int first = slots.at(firstOfPair), second = slots.at(secondOfPair);
+    history->heroes[first].heroType = 1;
+    history->heroes[first].partnerIndex = second;
+    history->heroes[second].heroType = 2;
+    history->heroes[second].partnerIndex = first;
+}
+
+}  // namespace
+
+std::map<int, int> raiseOpposingArmy(const std::map<int, HeroElem>& heroes,
+                                     const std::vector<GoodsElem>& goods, const std::string& playerName) {
+    constexpr int firstSlot = 460, mainHero = 1;
+    constexpr size_t longestName = 19;
+    std::map<int, int> slots;
+    int slot = firstSlot;
+    for (const auto& [heroId, hero] : heroes) {
+        ActorAttr* const copy = qmData->dic_hero.row(slot);
+        ActorAttr* const original = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;
+        if (!copy || !history->heroes.find(slot)) break;
+        if (!original) continue;
+        qmData->CopyActor2toActor1(copy, original);
+        copy->name = cutText(heroId == mainHero ? playerName : original->getActorName(), longestName);
+        history->heroes[slot].init(slot);
+        HeroElem unit = hero;
+        unit.HeroID = slot + 1;
+        history->initNetHeroElem(unit, false);
+        slots[heroId] = slot++;
+    }
+    equipOpposingArmy(slots, goods);
+    linkOpposingPair(slots);
+    return slots;
+}

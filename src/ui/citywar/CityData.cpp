@@ -1,0 +1,98 @@
+#include "ui/citywar/CityData.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+
+std::string shortClockText(int seconds) {
+    seconds = std::max(seconds, 0);
+    const std::string minutes = formatText("%02d:%02d", seconds / 60 % 60, seconds % 60);
+    return seconds < 3600 ? minutes : formatText("%02d:%s", seconds / 3600, minutes);
+}
+
+void CityArmyInfo::loadJson(const Json::Value& record) {
+    *this = {};
+    takeMember(ArmyId, record, "id");
+    takeMember(JobId, record, "job");
+    takeMember(ImgId, record, "imgid");
+    takeMember(IsOpen, record, "canBuy");
+    takeMember(StoreNum, record, "buyTimes");
+    takeMember(ArmyName, record, "name");
+    costGoods = goodsListed(memberOf(record, "cost"));
+}
+
+CityData* CityData::getInstance() {
+    static CityData instance;
+    return &instance;
+}
+
+void CityData::loadInitData(const Json::Value& result) {
+    EnterTimes = MaxEnter = NeedGurad = RemainTime = 0;
+    usedHeroes.clear();
+    pendingGuards.clear();
+    takeMember(EnterTimes, result, "num");
+    takeMember(MaxEnter, result, "maxNum");
+    for (const Json::Value& entry : listOf(memberOf(result, "usedHero"))) {
+        int heroId = 0, use = 0;
+        takeMember(heroId, entry, "heroID");
+        takeMember(use, entry, "type");
+        usedHeroes[heroId] = use;
+    }
+    const Json::Value& won = memberOf(result, "remainWar");
+    takeMember(NeedGurad, won, "warID");
+    takeMember(RemainTime, won, "time");
+    for (const Json::Value& heroId : listOf(memberOf(won, "hero")))
+        if (heroId.isInt()) pendingGuards.insert(heroId.asInt());
+}
+
+void CityData::initCityArmy(engine::Object* asker, std::function<void(bool)> ended) {
+    if (!armyShop.empty()) return ended(true);
+    Ask(asker, "getArmyShop")
+        .orElse([ended] { ended(false); })
+        .thenList("shop", [this, ended](const Json::Value& shop) {
+            for (const Json::Value& record : shop) {
+                CityArmyInfo army;
+                army.loadJson(record);
+                if (army.ArmyId != 0) armyShop[army.ArmyId] = army;
+            }
+            ended(true);
+        });
+}
+
+void CityData::updateRemainTime() {
+    struct Asker : engine::Object {};
+    static Asker* const asker = new Asker;
+    if (RemainWarId == 0) return;
+    Ask(asker, "getCityWarTime", SignedRequest().add("warID", RemainWarId).addToken())
+        .then([this](const Json::Value& result) { takeMember(RemainTime, result, "time"); });
+}
+
+bool CityData::isCityPlayer() const {
+    return history->BattleMode == BattleModes::CityWarStronghold && CurWarData.IsPlayer != 0;
+}
+
+bool CityData::isDispatchEnable(int heroId) const {
+    if (!usedHeroes.contains(heroId)) return true;
+    if (!pendingGuards.empty()) return pendingGuards.contains(heroId);
+    return CurWarData.isOwn() && std::ranges::count(CurWarData.getArrayHeroId(), heroId) > 0;
+}
+
+bool CityData::isDispatchForce(int heroId) const {
+    return valueAt(usedHeroes, heroId) == Forced;
+}
+
+void CityData::setGuardSucceed(const std::vector<int>& guards, const std::map<int, int>& armyUsed) {
+    for (const int heroId : guards) usedHeroes.emplace(heroId, Placed);
+    for (auto& [id, army] : armyShop) army.StoreNum -= valueAt(armyUsed, id);
+    pendingGuards.clear();
+    NeedGurad = 0;
+}
+
+void CityData::clearWarData() {
+    EnterTimes -= EnterTimes > 0;
+    RemainTime = 0;
+    CurWarData = {};
+}

@@ -1,0 +1,23 @@
+#include "ui/citywar/GuardCountdown.h"
+
+#include "data/TextLookup.h"
+#include "engine/draw/Label.h"
+#include "ui/citywar/CityData.h"
+#include "ui/hub/PopLayer.h"
+
+void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown) {
+    static constexpr const char* kTimer = "ScheduleReduceTime";
+    constexpr int kLastSeconds = 4;  // in which the guard still reaches the server
+    countdown.label->setText(shortClockText(*countdown.secondsLeft));
+    const auto tick = [screen, countdown](float) {
+        int& left = *countdown.secondsLeft;
+        left -= left > 0;
+        countdown.label->setText(shortClockText(left));
+        if (left > kLastSeconds) return;
+        if (left > 0) countdown.save();
+        PopLayer::open(PopType::CityNotice, screen, {.confirmed = countdown.confirmed})
+            ->setTitle(LL(countdown.notice));
+        screen->unschedule(kTimer);
+    };
+    screen->schedule(kTimer, tick, 1);
+}

@@ -1,0 +1,17 @@
+// The time in which a guard must be saved.
+#pragma once
+#include <functional>
+
+namespace engine {
+class Label;
+class Node;
+}  // namespace engine
+
+struct GuardCountdown {
+    int* secondsLeft;  // of a store that outlives the screen, and may be corrected meanwhile
+    engine::Label* label;
+    const char* notice;  // key
+    std::function<void()> save, confirmed;
+};
+/// Counts down once a second. With four seconds or less it saves, unless none is left, and shows the notice.
+void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown);
