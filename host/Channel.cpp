@@ -1,9 +1,16 @@
 #include "host/Channel.h"
 
-#include <string_view>
 #include <utility>
 
 #include "app/JavaCalls.h"
+#include "app/JavaReports.h"
+#include "base/JsonRead.h"
+#include "base/JsonText.h"
+#include "data/FunctionConst.h"
+#include "engine/services/Tasks.h"
+#include "host/PayService.h"
+#include "host/TouchBlocks.h"
+#include "ui/account/LogoLayer.h"
 
 namespace host {
 
@@ -17,17 +24,61 @@ Channel::~Channel() {
 
 std::optional<Channel::Value> Channel::call(const char*, const char* method, const char*,
                                             std::span<const Value> arguments) {
-    if (std::string_view(method) != "getDeviceParams") return std::nullopt;
-    switch (std::get<int>(arguments[0])) {
+    const std::string* const text = arguments.empty() ? nullptr : std::get_if<std::string>(&arguments[0]);
+    Json::Value command;
+    if (text) readJson(*text, command);
+    std::string name = method;
+    if (name == "qmPlatformCall") takeMember(name, command, "name");
+
+    if (name == "getDeviceParams") {
+        // The start screen asks for the channel's name as it opens.
+        if (funConst && funConst->isNewHaweiChannel()) engine::runOnMainThread([this] { logInUnasked(); });
+        return deviceParameter(std::get<int>(arguments[0]));
+    }
+    if (name == "loginQuGame" || name == "hwGameLogin" || name == "x7syLogin" || name == "Login")
+        logIn();
+    else if (name == "startPayment" || name == "quickpayBegan")
+        showPaySheet(command);
+    else if (name == "checkPay")
+        reportUnconsumedPurchases();
+    else if (name == "toConsumHuaWeiPay")
+        consumePurchase(*text);
+    else
+        return std::nullopt;
+    return 0;
+}
+
+std::string Channel::deviceParameter(int type) const {
+    switch (type) {
         case kDevicePackage:
             return settings_.package;
         case kDeviceVersion:
             return settings_.version;
         case kDeviceChannel:
             return settings_.channel;
+        case kDevicePermission:
+            return settings_.permission == "no" ? "FailNeedPermission" : "";
         default:
             return "";
     }
+}
+
+void Channel::logIn() const {
+    if (settings_.user == "-") return;
+    engine::runOnMainThread([userData = JsonText().add("userName", settings_.user).text()] {
+        JavaReports::current->loginSucceeded(userData);
+    });
+}
+
+/// Huawei logs in by itself, once, when the start screen waits for nothing else.
+void Channel::logInUnasked() {
+    LogoLayer* const screen = LogoLayer::current();
+    if (!screen || std::exchange(hasLoggedInUnasked_, true)) return;
+    screen->schedule("channel", [this, screen](float) {
+        if (engine::isWorkPending() || touchBlock().empty()) return;
+        logIn();
+        screen->unschedule("channel");
+    });
 }
 
 }  // namespace host

@@ -1,5 +1,4 @@
-// Stands where a phone's Java classes stand. There is no channel behind it, so logins and payments only end
-// when a play script says so.
+// Stands where a phone's Java classes stand: it logs one user in, and plays the payment services.
 #pragma once
 #include "app/JavaSide.h"
 
@@ -9,6 +8,8 @@ class Channel : public JavaSide {
 public:
     struct Settings {
         std::string package = "org.fengyuan.game", version = "1.0.0", channel = "official";
+        std::string user = "laojiang";  // with "-" a login ends only when a play script says so
+        std::string permission = "yes";
     };
     explicit Channel(Settings settings);
     ~Channel() override;
@@ -17,7 +18,12 @@ public:
                               std::span<const Value> arguments) override;
 
 private:
+    std::string deviceParameter(int type) const;
+    void logIn() const;
+    void logInUnasked();
+
     const Settings settings_;
+    bool hasLoggedInUnasked_ = false;
 };
 
 }  // namespace host

@@ -33,6 +33,9 @@ constexpr const char* kUsage = R"(options:
   --save DIR    where the game keeps its own files
   --package NAME, --version NAME, --channel NAME
                 what the game hears about itself from the phone
+  --user NAME   whom a channel logs in, laojiang at first; with - nobody
+  --permission no
+                the phone withholds what WeChat Pay needs
   --showcase    show what the engine can do
 )";
 
@@ -71,6 +74,8 @@ void parse(std::span<const std::string> words, Options& options) {
             {"--package", &options.channel.package},
             {"--version", &options.channel.version},
             {"--channel", &options.channel.channel},
+            {"--user", &options.channel.user},
+            {"--permission", &options.channel.permission},
         };
         char rest = 0;
         if (const auto text = texts.find(name); text != texts.end())

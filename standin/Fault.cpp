@@ -51,7 +51,7 @@ void garbleInside(Json::Value& value, int percent, Chance& chance) {
 Fault Fault::parse(std::string_view text) {
     static const std::map<std::string_view, Kind> kinds{
         {"close", CloseConnection}, {"refuse", Refuse}, {"late", AnswerLate}, {"forged", SignWrongly},
-        {"broken", BreakJson},      {"empty", Empty},   {"garble", Garble}};
+        {"broken", BreakJson},      {"empty", Empty},   {"garble", Garble},   {"lost", LoseAnswer}};
     const size_t sign = text.find('=');
     const auto found = kinds.find(text.substr(0, sign));
     if (found == kinds.end()) throw std::runtime_error("unknown kind of fault " + std::string(text));

@@ -8,6 +8,7 @@ struct Fault {
     enum Kind {
         CloseConnection,  // the request isn't carried out
         Refuse,           // nor is it here
+        LoseAnswer,       // it is carried out, and then the connection closes
         AnswerLate,
         SignWrongly,
         BreakJson,
@@ -16,7 +17,7 @@ struct Fault {
     };
 
     Fault(Kind faultKind, int faultNumber = 0) : kind(faultKind), number(faultNumber) {}
-    /// "close", "late", "forged", "broken", "empty", "refuse", "refuse=CODE" or "garble=SEED". Throws
+    /// "close", "lost", "late", "forged", "broken", "empty", "refuse", "refuse=CODE" or "garble=SEED". Throws
     /// std::runtime_error for anything else.
     static Fault parse(std::string_view text);
 

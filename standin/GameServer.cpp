@@ -7,10 +7,12 @@
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "base/TeskMD5.h"
+#include "standin/world/Purchases.h"
 
 namespace {
 
 constexpr std::chrono::seconds kLate(3);
+constexpr std::chrono::milliseconds kPollPause(250);
 
 /// A request that no client of ours should send.
 struct Complaint : Refusal {};
@@ -83,6 +85,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              rankingRequests,
              arenaRequests,
              mailRequests,
+             orderRequests,
+             benefitRequests,
              itemRequests,
              shopRequests,
              drawRequests,
@@ -98,6 +102,9 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
             response.status = 400;
             response.set_content(mistake.what(), "text/plain");
         }
+    });
+    server_->Post("/payNotice", [this](const httplib::Request& request, httplib::Response& response) {
+        response.status = hearOfPayment(request.body) ? 200 : 404;
     });
     server_->Post("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
         respond(request, response);
@@ -149,6 +156,18 @@ std::string GameServer::control(const std::string& line) {
     return output;
 }
 
+/// What a payment service posts; one that is "late" is some seconds on its way.
+bool GameServer::hearOfPayment(const std::string& body) {
+    Json::Value notice;
+    readJson(body, notice);
+    std::string order, token;
+    takeMember(order, notice, "order");
+    takeMember(token, notice, "token");
+    if (memberOf(notice, "late") == true) std::this_thread::sleep_for(kLate);
+    const std::lock_guard lock(mutex_);
+    return takePaymentNotice(world_, order, token);
+}
+
 void GameServer::respond(const httplib::Request& request, httplib::Response& response) {
     const std::string name = request.matches[1];
     std::optional<Fault> fault;
@@ -163,6 +182,8 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
         if (is(fault, Fault::CloseConnection)) return closeConnection(response);
         reply = answer(name, request, fault);
     }
+    if (is(fault, Fault::LoseAnswer)) return closeConnection(response);
+    if (reply.isHeld) std::this_thread::sleep_for(kPollPause);
     if (is(fault, Fault::AnswerLate)) std::this_thread::sleep_for(kLate);
     if (is(fault, Fault::BreakJson)) reply.body.resize(reply.body.size() / 2);
     response.status = reply.status;
@@ -194,7 +215,8 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
         if (is(fault, Fault::Empty)) result = {};
         if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
         garbledServerKeys_ |= is(fault, Fault::Garble) && name == "getServerList";
-        return {200, signedReply(result, !is(fault, Fault::SignWrongly))};
+        return {200, signedReply(result, !is(fault, Fault::SignWrongly)),
+                request->second.isPolled && memberOf(result, "status") == 0};
     } catch (const Complaint& complaint) {
         complaints_.push_back(name + ": " + complaint.error.asString());
         return {complaint.status, refusalText(complaint)};

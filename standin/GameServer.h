@@ -46,8 +46,10 @@ private:
     struct Reply {
         int status = 200;
         std::string body;
+        bool isHeld = false;
     };
 
+    bool hearOfPayment(const std::string& body);
     void respond(const httplib::Request& request, httplib::Response& response);
     Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);

@@ -17,13 +17,14 @@
 namespace {
 
 constexpr const char* kUsage =
-    R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [COMMAND...]
+    R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
-KIND: close, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
+NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
+KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
 
 struct Options {
-    std::string data = SAMPLE_DIR;
+    std::string data = SAMPLE_DIR, build = "official";
     std::map<std::string, Fault> faults;
     std::chrono::milliseconds patchTime{1500};  // slow enough for a person to see the progress
     std::vector<char*> command;
@@ -38,6 +39,8 @@ Options parse(int count, char** words) {
         const std::string value = words[next + 1];
         if (name == "--data")
             options.data = value;
+        else if (name == "--build")
+            options.build = value;
         else if (name == "--patch-time")
             options.patchTime = std::chrono::milliseconds(std::stoi(value));
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
@@ -95,6 +98,11 @@ int serve(const Options& options) {
         data.replace(list, {{game.text, gameServer.address()}});
     data.replace("network.json",
                  {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
+    data.replace("function.txt",
+                 {{R"("SDKChannelId": "official")", R"("SDKChannelId": ")" + options.build + '"'}});
+    // That build puts the sum after the text.
+    if (options.build == "google")
+        data.replace("globalres/strings.xml", {{"累计充值满%d元%s", "累计充值满"}});
     updates.saveCertificate(data.path() + "/standin.pem");
 
     setenv("QMGAME_STANDIN", gameServer.address().c_str(), 1);  // for play scripts

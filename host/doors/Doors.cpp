@@ -18,11 +18,12 @@ Doors heroDoors();
 Doors hubDoors();
 Doors modeDoors();
 Doors itemDoors();
+Doors paymentDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors, arenaDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
-    heroDoors,    hubDoors,   modeDoors,   itemDoors,      shopDoors,
+    heroDoors,    hubDoors,   modeDoors,   itemDoors, paymentDoors,      shopDoors,
 };
 
 const Doors& allDoors() {

@@ -33,8 +33,8 @@ int askNumber(const char* classPath, const char* method, const char* signature,
 void tell(const char* classPath, const char* method) {
     ask(classPath, method, "()V");
 }
-void tell(const char* classPath, const char* method, const std::string& text) {
-    ask(classPath, method, "(Ljava/lang/String;)V", {text});
+bool tell(const char* classPath, const char* method, const std::string& text) {
+    return ask(classPath, method, "(Ljava/lang/String;)V", {text}).has_value();
 }
 
 const char* mainClass() {
@@ -109,12 +109,12 @@ void hwSavePlayerInfo(const std::string& text) {
     tell(kHuaweiApi, "hwSavePlayerInfo", text);
 }
 
-void startFinalPayment(const std::string& order) {
-    tell(mainClass(), "startPayment", order);
+bool startFinalPayment(const std::string& order) {
+    return tell(mainClass(), "startPayment", order);
 }
 
-void quickPayInfo(const std::string& command) {
-    qmPlatformCall(command);
+bool quickPayInfo(const std::string& command) {
+    return tell(kUtils, "qmPlatformCall", command);
 }
 
 void toConsumHuaWeiPay(const std::string& purchase) {

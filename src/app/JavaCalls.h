@@ -31,8 +31,9 @@ void hwFuncConnect();
 void hwSavePlayerInfo(const std::string& text);
 
 // Payments
-void startFinalPayment(const std::string& order);
-void quickPayInfo(const std::string& command);
+/// These two answer whether the Java side took the order.
+bool startFinalPayment(const std::string& order);
+bool quickPayInfo(const std::string& command);
 void toConsumHuaWeiPay(const std::string& purchase);
 /// Looks for purchases that were never finished.
 void huaweiCheckPay();

@@ -1,10 +1,11 @@
 #include "app/JavaReports.h"
 
 #include "app/AndroidChannelTool.h"
-#include "app/Later.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/payments/order/AndroidTools.h"
+#include "ui/payments/order/PaymentTools.h"
 
 namespace {
 JavaReports game;
@@ -41,18 +42,16 @@ void JavaReports::xiaomiPaymentEnded(const std::string& order, int payType, int 
     PaymentTools::getInstance()->nativeXiaoMipayResult(order, payType, code);
 }
 
-void JavaReports::huaweiPaymentFailed(const std::string& order, int code, const std::string& message) {
-    PaymentTools::getInstance()->onPayResult(4, order.c_str(), code, message.c_str(), false);
+void JavaReports::huaweiPaymentFailed(const std::string& order, int, const std::string&) {
+    PaymentTools::getInstance()->onPayResult(order);
 }
 
-void JavaReports::huaweiPaymentSucceeded(const HuaweiPurchase& p) {
-    PaymentTools::getInstance()->onHuaWeiPayResult(4, p.second, p.data.c_str(), p.token.c_str(),
-                                                   p.product.c_str(), p.first, p.order.c_str(),
-                                                   p.message.c_str());
+void JavaReports::huaweiPaymentSucceeded(const HuaweiPurchase& purchase) {
+    PaymentTools::getInstance()->onHuaWeiPayResult(purchase);
 }
 
 void JavaReports::huaweiPayInfoKnown(const std::string& key, const std::string& value) {
-    PaymentTools::getInstance()->setHuaWeiPayInfo(key.c_str(), value.c_str());
+    PaymentTools::getInstance()->huaweiPayInfo[key] = value;
 }
 
 std::string JavaReports::notifyUrl() {
@@ -60,5 +59,5 @@ std::string JavaReports::notifyUrl() {
 }
 
 std::string JavaReports::huaweiData(int number) {
-    return PaymentTools::getInstance()->getHuaweiData(number);
+    return AndroidTools::getInstance()->getHuaweiData(number);
 }

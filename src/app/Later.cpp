@@ -20,15 +20,6 @@ int opponentHeroIndex(const HistoryActor& enemy) {
                                                      : enemy.actorId;
 }
 
-PaymentTools* PaymentTools::getInstance() {
-    static PaymentTools instance;
-    return &instance;
-}
-AndroidTools* AndroidTools::getInstance() {
-    static AndroidTools instance;
-    return &instance;
-}
-
 static void announce(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
 }
@@ -101,22 +92,6 @@ void openFirstRechargePack(int) {
 }
 
 // Payments
-void openBenefits(int) {
-    notBuiltYet();
-}
-void openLimitedPacks() {
-    notBuiltYet();
-}
-void openLimitedPack(std::shared_ptr<BeneGift>) {}
-void openGoldExchange(EventDelegate*) {
-    notBuiltYet();
-}
-void openRechargeRewards(const Json::Value&) {
-    notBuiltYet();
-}
-void openRecharge(EventDelegate*) {
-    notBuiltYet();
-}
 
 // --- Stores that stay empty
 

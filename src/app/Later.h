@@ -35,23 +35,6 @@ struct ClanHomePageLayer {
     inline static bool ms_bOpenBattle = false;
 };
 
-/// Purchases. None is ever under way, so that no result concerns one.
-class PaymentTools {
-public:
-    static PaymentTools* getInstance();
-    void paymentResult(const std::string&) {}
-    void nativeXiaoMipayResult(const std::string&, int, int) {}
-    void onPayResult(int, const char*, int, const char*, bool) {}
-    void onHuaWeiPayResult(int, int, const char*, const char*, const char*, int, const char*, const char*) {}
-    void setHuaWeiPayInfo(const char*, const char*) {}
-    std::string getHuaweiData(int) { return "null"; }  // from any thread
-};
-class AndroidTools {
-public:
-    static AndroidTools* getInstance();
-    std::string getNotifyUrl() { return ""; }  // from any thread
-};
-
 // --- Where the city and its top bar lead
 
 // Challenges
@@ -73,16 +56,6 @@ void openSignIn();
 void openActivityWar(int warId);
 void openActivityWarNotice(const std::map<int, int>& warIds);
 void openFirstRechargePack(int packId);
-
-// Payments
-void openBenefits(int type);
-void openLimitedPacks();
-/// Offers a pack that a result has pushed.
-void openLimitedPack(std::shared_ptr<BeneGift> pack);
-void openGoldExchange(EventDelegate* owner);
-/// The tiers of a recharge ranking.
-void openRechargeRewards(const Json::Value& ranking);
-void openRecharge(EventDelegate* owner);
 
 // --- Stores that stay empty
 

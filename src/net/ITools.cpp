@@ -13,6 +13,7 @@
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/TouchSetLayer.h"
 #include "ui/hub/WaitingLayer.h"
+#include "ui/payments/order/AndroidTools.h"
 
 using namespace engine;
 
@@ -155,6 +156,7 @@ const std::vector<std::string>& ITools::headerLines() {
 void ITools::updateSerViceP() {
     const ServerPartition& server = qmData->currentPartition();
     headers_ = {"X-LC-Id: " + server.appId, "X-LC-Key: " + server.appKey, "Content-Type: application/json"};
+    AndroidTools::getInstance()->publish();
 }
 
 void ITools::send(const std::string& name, std::string body, const std::string& tag, bool keepReply,

@@ -14,7 +14,8 @@ namespace {
 
 constexpr std::string_view kResult = R"({"result":)", kValidate = R"("validate":)";
 // The open id of a guest is all that a login needs.
-constexpr std::array<std::string_view, 5> kSecrets{"gameToken", "WXAPI_KEY", "AppKey", "password", "openid"};
+constexpr std::array<std::string_view, 6> kSecrets{"gameToken", "game_sign", "WXAPI_KEY",
+                                                   "AppKey",    "password",  "openid"};
 
 /// The end of the JSON value at a place, or of the text when it is cut off.
 size_t endOfValue(std::string_view text, size_t at) {

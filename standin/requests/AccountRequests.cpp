@@ -3,6 +3,7 @@
 #include <random>
 #include <regex>
 
+#include "base/JsonRead.h"
 #include "engine/services/Base64.h"
 #include "standin/requests/Requests.h"
 
@@ -100,10 +101,15 @@ Json::Value loginGuest(const Call& call) {
     return login(call, *account);
 }
 
-/// Whoever a channel names has an account.
+/// Whoever a channel names has an account; a "userName" reaches the account of that name.
 Json::Value loginChannel(const Call& call) {
-    const std::string openId = call.text("channelID") + ' ' + call.text("userData");
-    Account* account = accountOf(call, &Account::openId, openId);
+    Json::Value user = call.fields["userData"];
+    if (user.isString()) readJson(decoded(call, "userData"), user);
+    std::string userName;
+    takeMember(userName, user, "userName");
+    const std::string openId = call.text("channelID") + ' ' + call.text("userData") + userName;
+    Account* account = accountOf(call, &Account::userName, userName);
+    if (!account) account = accountOf(call, &Account::openId, openId);
     if (!account) {
         account = &call.world.addAccount();
         account->openId = openId;

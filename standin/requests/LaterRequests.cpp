@@ -16,8 +16,6 @@ Requests laterRequests() {
     return {
         {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
 
-        {"getBenefitsList", alwaysAnswering("benefits", none)},
-        {"getAllStashOrders", alwaysAnswering("hasOrder", 0)},
         {"receiveVip", alwaysAnswering("goods", none)},
 
         {"selectGuildByUser", alwaysAnswering("isTrue", 0)},

@@ -29,6 +29,8 @@ struct Request {
     std::function<Json::Value(const Call&)> answer;
     /// A battle's result: sent twice in a row, it is carried out once and gets the same reply.
     bool isResult = false;
+    /// The client asks again at once while the "status" is 0, so that answer is held back a little.
+    bool isPolled = false;
 };
 using Requests = std::map<std::string, Request>;
 
@@ -46,6 +48,8 @@ Requests trialRequests();
 Requests rankingRequests();
 Requests arenaRequests();
 Requests mailRequests();
+Requests orderRequests();
+Requests benefitRequests();
 Requests itemRequests();
 Requests shopRequests();
 Requests drawRequests();

@@ -1,5 +1,6 @@
 // What keeps a running session current.
 #include "standin/requests/Requests.h"
+#include "standin/world/Purchases.h"
 
 namespace {
 
@@ -42,15 +43,17 @@ Json::Value heartbeat(const Call& call) {
     return result;
 }
 
-/// A reward waits for each level reached.
+/// Each day a reward waits for each level reached.
 Json::Value vipLevel(const Call& call) {
     const int paid = call.player().paid;
+    const std::set<int>& claimed = call.player().record<Purchases>().vipGifts.today(call.world.clock);
     Json::Value result;
     int next = 0;
     for (const Json::Value& row : call.world.tables.rows("net_vip")) {
         const bool reached = row["rmb"].asInt() <= paid;
         if (!reached && next == 0) next = row["rmb"].asInt() - paid;
-        if (row["viplv"] != 0) result["rewardStatus"][row["viplv"].asString()] = reached ? 1 : 0;
+        result["rewardStatus"][row["viplv"].asString()] =
+            claimed.contains(row["viplv"].asInt()) ? 2 : int{reached};
     }
     result["lv"] = call.player().vipLevel();
     result["giftsStatus"] = 0;

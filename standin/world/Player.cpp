@@ -213,6 +213,7 @@ Json::Value Player::info(const Clock& clock) const {
     tellCurrencies(value);
     value["name"] = name;
     value["vipJson"]["lv"] = vipLevel();
+    value["WXAPI_KEY"] = "secret42-key";
     value["soulBoxStr"] = "有豪杰投店";
     value["hero"] = Json::arrayValue;
     for (const auto& [heroId, hero] : heroes) value["hero"].append(heroRecord(heroId));

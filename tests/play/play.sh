@@ -9,9 +9,12 @@ rm -rf "$folder"
 mkdir -p "$folder"
 cd "$folder"
 
+# A line "# build: NAME" makes it the build of that channel.
+channel=$(sed -n 's/^# build: //p' "$script")
+
 status=0
-XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --patch-time 0 "$build/host/qmgame-host" \
-  --save save --play "$script" "$@" 2>log || status=$?
+XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --patch-time 0 --build "${channel:-official}" \
+  "$build/host/qmgame-host" --save save --play "$script" "$@" 2>log || status=$?
 if [ $status != 0 ]; then
   # A check that failed has said all; after a crash the log tells why.
   [ $status = 3 ] || grep -avE '^(url |code = )' log | tail -n 70
@@ -19,7 +22,7 @@ if [ $status != 0 ]; then
   exit 1
 fi
 
-# Scripts give new accounts the password secret42.
+# Scripts give new accounts the password secret42; the keys and tokens of payments begin with it.
 if grep -rahE 'secret42|c2VjcmV0NDI|"(gameToken|AppKey|password)":"[^*"]' log save; then
   echo "FAILED: a secret was written"
   exit 1

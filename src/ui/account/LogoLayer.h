@@ -15,6 +15,10 @@ class Sprite;
 
 class LogoLayer : public VxLayer {
 public:
+    /// Null while none is in the scene.
+    static LogoLayer* current() {
+        return ms_Instance && ms_Instance->isRunning() ? ms_Instance.get() : nullptr;
+    }
     /// `afterLogout`: the server was greeted before and nobody logs in by himself.
     static LogoLayer* create(bool afterLogout);
     bool init(bool afterLogout);

@@ -1,7 +1,6 @@
 #include "ui/account/PlayerInfoLayer.h"
 
 #include "app/JavaCalls.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/FunctionConst.h"
@@ -20,6 +19,8 @@
 #include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
+#include "ui/payments/benefits/BenefitLayer.h"
+#include "ui/payments/recharge/BuyJadeLayer.h"
 
 using namespace engine;
 
@@ -81,7 +82,6 @@ Label* PlayerInfoLayer::addFact(const char* key, float y, const std::string& val
 }
 
 void PlayerInfoLayer::addButtons() {
-    constexpr int kMonthlyCardPage = 3;
     constexpr Caption kCard{"new_ui/img_text/xitxt1_1.png", "new_ui/img_text/xitxt1_2.png", true},
         kVip{"new_ui/img_text/xitxt1_5.png", "new_ui/img_text/xitxt1_6.png", true},
         kSettings{"new_ui/img_text/xitxt1_3.png", "new_ui/img_text/xitxt1_4.png", true};
@@ -90,8 +90,8 @@ void PlayerInfoLayer::addButtons() {
     add(pictureButton("new_ui/img_global/name_img1.png", {150, 85},
                       [this] { openOverProfile(RenameLayer::create(this)); }));
     add(pictureButton("new_ui/img_global/name_img3.png", {150, 30}, [this] { askForCode(); }));
-    add(dialogButton(kCard, {-120, -38}, [] { openBenefits(kMonthlyCardPage); }));
-    add(dialogButton(kVip, {0, -38}, [this] { openRecharge(this); }));
+    add(dialogButton(kCard, {-120, -38}, [] { BenefitLayer::open(BenefitTypes::MonthlyCards); }));
+    add(dialogButton(kVip, {0, -38}, [this] { BuyJadeLayer::open(this, BuyJadeLayer::Vip); }));
     add(dialogButton(kSettings, {120, -38}, SysSetLayer::open));
     add(wideButton(LL("zhanghaozhuxiao"), {0, 2},
                    [this] { openOverProfile(PopLayer::create(PopType::CancelAccount, this)); }));

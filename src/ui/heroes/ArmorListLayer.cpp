@@ -21,6 +21,7 @@
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;
 
@@ -130,7 +131,7 @@ void ArmorListLayer::askToRecruit(int heroId) {
         panel->addChild(textAt({middleOf(*panel).x, 132}, formatText(LL("zmyxxyhfdjb"), price)));
     };
     const auto recruit = [this, heroId, price] {
-        if (history->gold < price) return openGoldExchange(this);
+        if (history->gold < price) return GoldExchangeLayer::open(this);
         addOrUpHero(this, heroId,
                     [this, heroId](const Json::Value& result) { UpdateArmorDate(heroId, result); });
     };

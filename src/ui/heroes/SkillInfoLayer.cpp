@@ -1,6 +1,5 @@
 #include "ui/heroes/SkillInfoLayer.h"
 
-#include "app/Later.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -12,6 +11,7 @@
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;
 
@@ -66,7 +66,7 @@ void SkillInfoLayer::showLevel() {
 
 void SkillInfoLayer::ClickLevelUpMenu() {
     if (history->gold < price()) {
-        openGoldExchange(owner_);
+        GoldExchangeLayer::open(owner_);
         return removeFromParent();
     }
     Ask(this, "upSkill",

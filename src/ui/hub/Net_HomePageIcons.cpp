@@ -19,6 +19,7 @@
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
+#include "ui/payments/benefits/BenefitLayer.h"
 
 using namespace engine;
 
@@ -38,7 +39,8 @@ void tapActivities() {
 }
 
 void tapBenefits() {
-    VxActivity::getInstance()->m_mBenefit.empty() ? refuseIcon("activitylistisnull") : openBenefits(1);
+    VxActivity::getInstance()->m_mBenefit.empty() ? refuseIcon("activitylistisnull")
+                                                  : BenefitLayer::open(BenefitTypes::Packs);
 }
 
 void tapSmithy() {

@@ -12,6 +12,8 @@
 #include "net/ITools.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/payments/GoldExchangeLayer.h"
+#include "ui/payments/recharge/BuyJadeLayer.h"
 
 using namespace engine;
 
@@ -182,9 +184,9 @@ void TitleBarLayer::callBackHero() {
 }
 
 void TitleBarLayer::callBackGold() {
-    openGoldExchange(this);
+    GoldExchangeLayer::open(this);
 }
 
 void TitleBarLayer::callBackJade() {
-    openRecharge(this);
+    BuyJadeLayer::open(this);
 }

@@ -1,6 +1,5 @@
 #include "ui/hub/WaitingLayer.h"
 
-#include "app/ChessViewTool.h"
 #include "engine/scene/Action.h"
 #include "ui/kit/DialogParts.h"
 
@@ -21,11 +20,12 @@ bool WaitingLayer::init(bool delayed) {
 }
 
 void WaitingLayer::showSpinner() {
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
-    const Vec2 centre{width / 2, height / 2};
-    addChild(ColorLayer::create({0, 0, 0, 100}));
-    addChild(sharedPicture("new_ui/loading1.png", centre));
-    Sprite* const wheel = sharedPicture("new_ui/loading2.png", centre);
-    wheel->runAction(repeatForever(rotateBy(1.5f, 360)));
-    addChild(wheel);
+    addShade(this);
+    addSpinner(this);
+}
+
+void WaitingLayer::addSpinner(Node* screen) {
+    screen->addChild(sharedPicture("new_ui/loading1.png", screenMiddle()));
+    addTo(screen, sharedPicture("new_ui/loading2.png", screenMiddle()))
+        ->runAction(repeatForever(rotateBy(1.5f, 360)));
 }

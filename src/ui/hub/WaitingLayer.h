@@ -7,6 +7,8 @@ public:
     /// `delayed`: the spinner shows only when the wait takes longer than a second.
     static WaitingLayer* create(bool delayed);
     bool init(bool delayed);
+    /// In the middle of a screen.
+    static void addSpinner(engine::Node* screen);
 
 private:
     void showSpinner();

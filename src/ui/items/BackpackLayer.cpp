@@ -1,6 +1,5 @@
 #include "ui/items/BackpackLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -14,6 +13,7 @@
 #include "ui/items/TileLooks.h"
 #include "ui/kit/Pager.h"
 #include "ui/kit/Tabs.h"
+#include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
 
 using namespace engine;
@@ -75,8 +75,8 @@ void BackpackLayer::initControl() {
     }
 
     constexpr const char* kGoldPlate = "new_ui/main/main_bg2.png";
-    middle->addChild(
-        pictureButton(kGoldPlate, {-220, 144}, [this] { openGoldExchange(this); }, {.held = kGoldPlate}));
+    middle->addChild(pictureButton(kGoldPlate, {-220, 144}, [this] { GoldExchangeLayer::open(this); },
+                                   {.held = kGoldPlate}));
     gold_ = addTo(middle, textAt({-190, 144}, IntToStringEx(history->gold),
                                  {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Right}));
     middle->addChild(sharedPicture("new_ui/img_global/icon_gb.png", {-170, 144}));

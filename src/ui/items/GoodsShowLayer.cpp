@@ -16,7 +16,7 @@ GoodsShowLayer* GoodsShowLayer::create(const std::map<int, int>& goods) {
 }
 
 void GoodsShowLayer::open(const std::map<int, int>& goods) {
-    SceneHandler::getInstance()->addFuncLayer(create(goods));
+    if (!goods.empty()) SceneHandler::getInstance()->addFuncLayer(create(goods));
 }
 
 bool GoodsShowLayer::init(const std::map<int, int>& goods) {

@@ -13,7 +13,7 @@ public:
     /// Goods id → count; unknown ids are left out.
     static GoodsShowLayer* create(const std::map<int, int>& goods);
     bool init(const std::map<int, int>& goods);
-    /// Shows it above all screens.
+    /// Shows it above all screens, unless there are no goods.
     static void open(const std::map<int, int>& goods);
 
     bool onTouchBegan(engine::Touch& touch) override;

@@ -28,10 +28,10 @@ Label* RulesPage::addParagraph(const std::string& text, Color outline, float gap
     return page_->addText(text, {.size = 16, .box = {width, 0}, .outline = outline}, gap, margin_);
 }
 
-void RulesPage::addNumbered(const char* keyFormat) {
+void RulesPage::addNumbered(const char* keyFormat, float gap) {
     for (int number = 1; const char* const text = LL(formatText(keyFormat, number).c_str(), false, true);
          ++number)
-        addParagraph(text);
+        addParagraph(text, kOutline, gap);
     page_->addGap(10);
 }
 

@@ -25,7 +25,7 @@ public:
 
     engine::Label* addParagraph(const std::string& text, engine::Color outline = kOutline, float gap = 5);
     /// The texts of the keys with 1, 2, 3 and so on, up to the first that is missing; then a gap.
-    void addNumbered(const char* keyFormat);
+    void addNumbered(const char* keyFormat, float gap = 5);
     /// A yellow name over a line of tiles; a group is a goods id and a count.
     void addTier(const std::string& name, const IntGroups& rewards);
     /// For rows of another kind.

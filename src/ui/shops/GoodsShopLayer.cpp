@@ -1,6 +1,5 @@
 #include "ui/shops/GoodsShopLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -12,6 +11,8 @@
 #include "net/ITools.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
+#include "ui/payments/GoldExchangeLayer.h"
+#include "ui/payments/recharge/BuyJadeLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
 #include "ui/shops/GoodsTableView.h"
 #include "ui/shops/Prices.h"
@@ -27,8 +28,8 @@ void GoodsShopLayer::open() {
 bool GoodsShopLayer::init() {
     if (!VxLayer::init()) return false;
     addShop("shop_txt1");
-    jade_ = addMoneyButton(PayType::Jade, 155, openRecharge);
-    gold_ = addMoneyButton(PayType::Gold, 118, openGoldExchange);
+    jade_ = addMoneyButton(PayType::Jade, 155, [](EventDelegate* owner) { BuyJadeLayer::open(owner); });
+    gold_ = addMoneyButton(PayType::Gold, 118, GoldExchangeLayer::open);
     notice_ = addTo(middle_, textAt({0, 115}, "", {.color = kInk}));
     middle_->addChild(pictureButton("new_ui/img_global/global_ban3.png", {228, 115},
                                     [this] { callBackRefresh(); },

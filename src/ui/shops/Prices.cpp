@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/payments/GoldExchangeLayer.h"
 
 void refuseDeal(const char* textKey) {
     ITools::getInstance()->createGlobalPrompt(LL(textKey), false);
@@ -17,7 +17,7 @@ void refuseDeal(const char* textKey) {
 bool canPay(PayType currency, int64_t price, EventDelegate* owner) {
     const auto lacks = [=](PayType which, int held) { return currency == which && held < price; };
     if (lacks(PayType::Gold, history->gold))
-        openGoldExchange(owner);
+        GoldExchangeLayer::open(owner);
     else if (lacks(PayType::Jade, history->jade))
         refuseDeal("gouyubuzu");
     else if (lacks(PayType::DragonCoins, history->longCoin))

@@ -1,12 +1,13 @@
 #include "ui/activities/data/BeneLimitDaily.h"
 
-#include "app/Later.h"
 #include "base/Deadline.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/payments/packs/BeneLimitLayer.h"
+#include "ui/payments/packs/PackDialog.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ bool BeneLimitDaily::init(bool openList) {
         .then([this, openList](const Json::Value& result) {
             loadJson(result);
             if (!openList) return;
-            isLimitOpen() ? openLimitedPacks()
+            isLimitOpen() ? BeneLimitLayer::open()
                           : ITools::getInstance()->createGlobalPrompt(LL("activitylistisnull"), false);
         });
     return true;
@@ -61,7 +62,7 @@ void BeneLimitDaily::loadAloneJson(const Json::Value& result) {
     const auto pack = limitedPackOf(pushed);
     if (pack->giftId == 0) return;
     setBeneGift(pushed);
-    openLimitedPack(pack);
+    BeneLimitGiftLayer::open(pack);
 }
 
 void BeneLimitDaily::setBeneGift(const Json::Value& json) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -14,6 +13,7 @@
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
 #include "ui/modes/ModeScreen.h"
+#include "ui/payments/recharge/RechargeRewardLayer.h"
 
 using namespace engine;
 
@@ -28,8 +28,8 @@ RechargeClaim* RechargeClaim::create(const Json::Value& ranking, int myRank, flo
         textAt({width / 2, 42}, formatText(LL("cjczxx"), period.getStartTime(), period.getEndTime()), look));
     claim->addChild(textAt({width / 2, 22},
                            formatText(LL("jianglilqsj"), period.getEndTime(), period.strReciveDate), look));
-    claim->addChild(
-        pictureButton("new_ui/pvp/pvp_ban3.png", {58, 42}, [ranking] { openRechargeRewards(ranking); }));
+    claim->addChild(pictureButton("new_ui/pvp/pvp_ban3.png", {58, 42},
+                                  [ranking] { RechargeRewardLayer::open(ranking); }));
     claim->addChild(pictureButton("new_ui/pvp/pvp_ban5.png", {width - 55, 42}, [claim] { claim->offer(); }));
     return claim;
 }

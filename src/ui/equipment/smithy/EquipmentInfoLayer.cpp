@@ -1,6 +1,5 @@
 #include "ui/equipment/smithy/EquipmentInfoLayer.h"
 
-#include "app/Later.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -12,6 +11,7 @@
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/TextPage.h"
+#include "ui/payments/recharge/BuyJadeLayer.h"
 
 using namespace engine;
 
@@ -161,7 +161,7 @@ void EquipmentInfoLayer::keepChosen() {
 }
 
 void EquipmentInfoLayer::drawAgain() {
-    if (history->jade < order_.recastJade()) return openRecharge(owner_);
+    if (history->jade < order_.recastJade()) return BuyJadeLayer::open(owner_);
     order_.send(this, [this](const Json::Value& result) {
         showBatch(result);
         owner_->onHttpReqSucceed(kDrawnAgain, result);

@@ -1,5 +1,4 @@
 // What the smithy's buttons check before they order anything. Those for ten attempts check the price of one.
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -7,6 +6,8 @@
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/payments/GoldExchangeLayer.h"
+#include "ui/payments/recharge/BuyJadeLayer.h"
 
 static void refuseOrder(const char* key) {
     ITools::getInstance()->createGlobalPrompt(LL(key), false);
@@ -16,14 +17,14 @@ void EquipmentUp::callBackStreng(SmithyOrder order) {
     const HistoryGoods& item = *order.item;
     if (item.starLevel() >= item.getMaxStar()) return refuseOrder("gwqyjddzgdj");
     if (history->improvedStone < item.getStrengNeedStore(-1)) return refuseOrder("qianghuashibuzu");
-    if (history->gold < item.getStrengNeedMoney(-1)) return openGoldExchange(this);
+    if (history->gold < item.getStrengNeedMoney(-1)) return GoldExchangeLayer::open(this);
     onHttpRequest(order);
 }
 
 void EquipmentUp::callBackRecast(SmithyOrder order) {
     constexpr int kPreciousQuality = 4;
     order.line = panel().getSelectIndex();
-    if (history->jade < order.recastJade()) return openRecharge(this);
+    if (history->jade < order.recastJade()) return BuyJadeLayer::open(this);
     const StrengthenProperty* const lost = effectRow(order.oldEffect());
     if (!lost || lost->quality < kPreciousQuality) return onHttpRequest(order);
     PopLayer::open(PopType::Recast, this, {.confirmed = [this, order] { onHttpRequest(order); }});

@@ -1,5 +1,4 @@
 // The craft button and what follows from it.
-#include "app/Later.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
@@ -8,6 +7,7 @@
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
+#include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ void MergeLayer::callBackMerge() {
         case CraftOrder::Obstacle::Materials:
             return ITools::getInstance()->createGlobalPrompt(LL("materialnotenough"), false);
         case CraftOrder::Obstacle::Gold:
-            return openGoldExchange(this);
+            return GoldExchangeLayer::open(this);
         case CraftOrder::Obstacle::OwnedAlready:
             return ITools::getInstance()->createGlobalPrompt(LL("wufazhizuo"), false);
         case CraftOrder::Obstacle::Gem:

@@ -1,0 +1,89 @@
+#include "ui/payments/GoldExchangeLayer.h"
+
+#include <algorithm>
+
+#include "app/SceneHandler.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "ui/kit/DialogParts.h"
+
+using namespace engine;
+
+void GoldExchangeLayer::open(EventDelegate* owner) {
+    SceneHandler::getInstance()->addFuncLayer(makeInit<GoldExchangeLayer>(owner));
+}
+
+bool GoldExchangeLayer::init(EventDelegate* owner) {
+    if (!VxLayer::init()) return false;
+    owner_ = owner;
+    initControl();
+    Ask(this, "getBuyGldNum").tag("EXCHANGE_INIT").then([this](const Json::Value& result) {
+        if (!result["num"].isInt()) return;
+        boughtToday_ = result["num"].asInt();
+        updateExchange();
+    });
+    return true;
+}
+
+void GoldExchangeLayer::initControl() {
+    addShade(this);
+    Node* const content = addMiddle(this);
+    const auto addText = [content](Vec2 position, const char* text, float size, Color color) {
+        return addTo(content,
+                     textAt(position, text, {.size = size, .color = color, .anchor = Anchors::Left}));
+    };
+    content->addChild(sharedPicture("new_ui/sign/accounts_sm2.png"));
+    content->addChild(sharedPicture("new_ui/sign/accounts_gold.png", {-96, 63}));
+    addText({-58, 80}, LL("duihuanjinbi"), 20, Colors::Yellow);
+    addText({-58, 48}, LL("jinrikeyong"), 16, Colors::DarkRed);
+    count_ = addText({15, 48}, "0/0", 16, Colors::Yellow);
+    addText({-126, 12}, LL("exchangenotice"), 18, Colors::White);
+    content->addChild(sharedPicture("new_ui/img_global/icon_gy.png", {-95, -21}));
+    jade_ = addText({-80, -21}, "0", 18, Colors::Green);
+    content->addChild(sharedPicture("new_ui/img_global/global_sj.png", {-15, -21}));
+    content->addChild(sharedPicture("new_ui/img_global/icon_gb.png", {35, -21}));
+    gold_ = addText({50, -21}, "0", 18, Colors::Yellow);
+
+    content->addChild(dialogButton(kConfirmCaption, {75, -100}, [this] { callBackConfirm(); }));
+    content->addChild(dialogButton(kCancelCaption, {-75, -100}, [this] { removeFromParent(); }));
+    content->addChild(closeButton({200, 125}, this));
+    popIn(content);
+}
+
+void GoldExchangeLayer::updateExchange() {
+    const int limit = qmData->net_jade_of_gold.size();
+    boughtToday_ = std::clamp(*boughtToday_, 0, limit);
+    count_->setText(formatText("%d/%d", limit - *boughtToday_, limit));
+    const NetGoldExchange* const next = qmData->net_jade_of_gold.row(std::min(*boughtToday_ + 1, limit));
+    jade_->setText(next ? std::to_string(next->jade) : "");
+    gold_->setText(next ? std::to_string(next->gold) : "");
+    owner_->updateMoneyShow();
+}
+
+void GoldExchangeLayer::callBackConfirm() {
+    if (!boughtToday_) return;
+    ITools* const tools = ITools::getInstance();
+    const NetGoldExchange* const next = qmData->net_jade_of_gold.row(*boughtToday_ + 1);
+    if (!next) return tools->createGlobalPrompt(LL("goldbuytimesout"), false);
+    if (history->jade < next->jade) return tools->createGlobalPrompt(LL("gouyubuzu"), false);
+    Ask(this, "buyGold").tag("EXCHANGE_BUY").spends().then([this](const Json::Value& result) {
+        onBuySucceed(result);
+    });
+}
+
+void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
+    const int64_t goldBefore = history->gold;
+    takeMember(history->gold, result, "gold");
+    takeMember(history->jade, result, "jade");
+    takeMember(*boughtToday_, result, "num");
+    updateExchange();
+    ITools* const tools = ITools::getInstance();
+    tools->createGlobalPrompt(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore), true);
+    tools->updateTitleBar();
+    owner_->updateShow(kMoneyChanged);
+}

@@ -1,0 +1,163 @@
+#include "ui/payments/order/PayMethod.h"
+
+#include <algorithm>
+#include <ctime>
+
+#include "app/JavaCalls.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/FunctionConst.h"
+#include "data/ModConst.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/LoginInfo.h"
+#include "net/VIPData.h"
+#include "ui/activities/data/ActivityTypes.h"
+
+namespace {
+
+Json::Value requestOf(const ChannelOrder& order,
+                      std::initializer_list<std::pair<const char*, Json::Value>> members) {
+    Json::Value request;
+    request["type"] = static_cast<int>(order.type);
+    for (const auto& [name, value] : members) request[name] = value;
+    return request;
+}
+
+std::string yuanText(const ChannelOrder& order) {
+    return formatText("%d.00", order.item.rmb);
+}
+
+std::string buyerLevel() {
+    return std::to_string(history->army.empty() ? history->playerInfo->getPlaysLv() : mainHeroLevel());
+}
+
+std::string deviceParameter(int type) {
+    return statGetDeviceParams(type).getChar();
+}
+
+Json::Value walletRequest(const ChannelOrder& order) {
+    const std::string body =
+        formatText("qmid,Oj472124,chargeid,%s,buyid,111,platform,%s,pkgname,%s,channel,%s,ver,%s",
+                   order.item.chargeId, deviceParameter(kDevicePlatform), deviceParameter(kDevicePackage),
+                   funConst->isOfficial() ? funConst->getChannelId() : deviceParameter(kDeviceChannel),
+                   deviceParameter(kDeviceVersion));
+    const std::string fen = std::to_string(int64_t{order.item.rmb} * 100);
+    return requestOf(order, {{"order", order.payId},
+                             {"title", order.item.subject},
+                             {"body", body},
+                             {"price", order.type == PaymentType::WeChat ? fen : yuanText(order)},
+                             {"wxapikey", history->playerInfo->WXAPIKEY},
+                             {"url", PayMethod::of(order.type).notifyUrl()}});
+}
+
+Json::Value huaweiRequest(const ChannelOrder& order) {
+    return requestOf(order, {{"productName", order.item.subject},
+                             {"productDesc", order.item.subject},
+                             {"applicationID", configuredText("hwAppId")},
+                             {"requestId", order.payId},
+                             {"amount", yuanText(order)},
+                             {"chargeId", order.item.chargeId},
+                             {"merchantId", configuredText("hwMerchantId")},
+                             {"merchantName", configuredText("companyName")},
+                             {"extReserved", configuredText("hwReserved")},
+                             {"sign", configuredText("hwPrivateKey")},
+                             {"url", PayMethod::of(order.type).notifyUrl()}});
+}
+
+Json::Value quickRequest(const ChannelOrder& order) {
+    return requestOf(order, {{"name", "quickpayBegan"},
+                             {"goodsID", order.payId},
+                             {"goodsName", order.item.subject},
+                             {"cpOrderID", order.payId},
+                             {"count", 1},
+                             {"amount", static_cast<double>(order.item.rmb)},
+                             {"goodsDesc", order.item.subject},
+                             {"extrasParams", "nothing"},
+                             {"callbackUrl", PayMethod::of(order.type).notifyUrl()},
+                             {"serverID", std::to_string(qmData->currentServerId)},
+                             {"serverName", history->serverName},
+                             {"gameRoleName", history->playerInfo->Name},
+                             {"gameRoleID", history->loginInfo->markCode},
+                             {"gameRoleLevel", buyerLevel()},
+                             {"gameRoleBalance", std::to_string(history->jade)},
+                             {"vipLevel", std::to_string(VIPData::getInstance()->mVipLv)},
+                             // The service demands these; the game has nothing of the kind.
+                             {"partyName", "Tarnel"},
+                             {"roleCreateTime", formatText("%010d", std::time(nullptr) / 1000)},
+                             {"partyId", "1100"},
+                             {"gameRoleGender", "nan"},
+                             {"gameRolePower", "38"},
+                             {"partyRoleId", "11"},
+                             {"partyRoleName", "bangzhu"},
+                             {"professionId", "38"},
+                             {"profession", "fashi"},
+                             {"friendlist", "wu"}});
+}
+
+Json::Value x7syRequest(const ChannelOrder& order) {
+    int notifyId = 0, gameGuid = 0;
+    std::string gameSign;
+    takeMember(notifyId, order.data, "notify_id");
+    takeMember(gameGuid, order.data, "game_guid");
+    takeMember(gameSign, order.data, "game_sign");
+    return requestOf(order, {{"game_area", std::to_string(qmData->currentServerId)},
+                             {"game_level", buyerLevel()},
+                             {"game_orderid", order.payId},
+                             {"game_price", yuanText(order)},
+                             {"game_role_id", history->loginInfo->markCode},
+                             {"game_role_name", history->playerInfo->Name},
+                             {"notify_id", std::to_string(notifyId)},
+                             {"subject", order.item.subject},
+                             {"game_sign", gameSign},
+                             {"game_guid", std::to_string(gameGuid)}});
+}
+
+Json::Value googleRequest(const ChannelOrder& order) {
+    return requestOf(order, {{"name", "startSDKPay"},
+                             {"click", "googlePay"},
+                             {"token", configuredText("googlePayToken")},
+                             {"tradeNo", order.payId},
+                             {"chargeId", order.item.chargeId},
+                             {"googleID", order.item.googleId},
+                             {"subject", order.item.subject},
+                             {"price", formatText("%.2f", order.item.googlePrice)},
+                             {"sdkName", "google"}});
+}
+
+constexpr PayMethod kPayMethods[] = {
+    {PaymentType::Store},
+    {PaymentType::Desktop, "Win32PAY"},
+    {PaymentType::WeChat, "WXPAY", nullptr, walletRequest, false, &ServerPartition::brastovin},
+    {PaymentType::Alipay, "ALIPAY", nullptr, walletRequest, false, &ServerPartition::orvel},
+    {PaymentType::Huawei, "HUAWEI", &FunctionConst::isNewHaweiChannel, huaweiRequest, false,
+     &ServerPartition::huawei, "", "verifyHuaweiPay"},
+    {PaymentType::Quick, "QUICK", &FunctionConst::isQuickChannel, quickRequest, true, &ServerPartition::quick,
+     "/", "verifyQuickPay"},
+    {PaymentType::X7sy, "X7SY", &FunctionConst::isX7syChannel, x7syRequest, true, nullptr, "", "verifyX7syPay"},
+    {PaymentType::Google, "GOOGLEPAY", &FunctionConst::isGoogleChannel, googleRequest, true},
+};
+
+}  // namespace
+
+std::string PayMethod::notifyUrl() const {
+    return notifyAddress ? qmData->currentPartition().*notifyAddress + separator + callback : "";
+}
+
+const PayMethod& PayMethod::of(PaymentType type) {
+    const auto* const found = std::ranges::find(kPayMethods, type, &PayMethod::type);
+    return found == std::end(kPayMethods) ? kPayMethods[0] : *found;
+}
+
+const PayMethod* PayMethod::ofThisBuild() {
+    for (const PayMethod& method : kPayMethods)
+        if (method.isBuild && (funConst->*method.isBuild)()) return &method;
+    return nullptr;
+}
+
+std::string configuredText(const char* key) {
+    std::string text;
+    if (modConst) takeMember(text, modConst->gameConfig, key);
+    return text;
+}

@@ -1,0 +1,228 @@
+#include "ui/payments/order/PaymentLayer.h"
+
+#include <algorithm>
+
+#include "app/JavaCalls.h"
+#include "app/SceneHandler.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/ITools.h"
+#include "net/UserDate.h"
+#include "net/VIPData.h"
+#include "ui/activities/data/VxActivity.h"
+#include "ui/hub/PayRestoreLayer.h"
+#include "ui/payments/order/AndroidTools.h"
+#include "ui/payments/order/OrderPoll.h"
+#include "ui/payments/order/PaymentTools.h"
+#include "ui/payments/order/SelectPayLayer.h"
+
+PaymentLayer* PaymentLayer::create(const Purchase& purchase, EventDelegate* owner) {
+    PaymentLayer* const layer = engine::makeInit<PaymentLayer>();
+    layer->purchase_ = purchase;
+    layer->owner_ = owner;
+    return layer;
+}
+
+void PaymentLayer::beginOrder() {
+    addSpinner(false);
+    if (!payItem()) return parseResult({}, false);
+    const PayMethod* const method = PayMethod::ofThisBuild();
+    if (!method) return addChild(SelectPayLayer::create(*payItem(), this));
+    setPayType(method->type);
+    createOrder();
+}
+
+void PaymentLayer::beginReissue() {
+    addSpinner(true);
+    setPayType(PaymentType::Huawei);
+    state_ = State::Paying;
+}
+
+void PaymentLayer::beginRestore(const std::string& payId) {
+    addSpinner(false);
+    payId_ = payId;
+    isRestore_ = true;
+    sendIOSResult();
+}
+
+const NetJadeCharge* PaymentLayer::payItem() const {
+    return qmData->net_jade_charge.row(purchase_.chargeId);
+}
+
+void PaymentLayer::setPayType(PaymentType type) {
+    payType_ = type;
+    AndroidTools::getInstance()->publish();
+}
+
+// --- Ordering
+
+void PaymentLayer::callBackListClick(int payType) {
+    if (state_ != State::Choosing) return;
+    setPayType(static_cast<PaymentType>(payType));
+    if (payType_ == PaymentType::WeChat && statGetDeviceParams(kDevicePermission).view() == "FailNeedPermission")
+        return showNotice("weihuoquxyqxqcxdlyxhqqxhzf", false);
+    createOrder();
+}
+
+Ask PaymentLayer::ask(const HttpData& request) {
+    return Ask(this, request).orElse(Ask::Take([this](const Json::Value& reply) { giveUp(reply); }));
+}
+
+/// Nothing is cancelled or consumed: the order may well be paid, and then arrives with the next login.
+void PaymentLayer::giveUp(const Json::Value& reply) {
+    int errorCode = 0;
+    takeMember(errorCode, reply, "code");
+    if (errorCode == 0) ITools::getInstance()->createGlobalPrompt(LL("paymentnotice3"), false);
+    updateState();
+}
+
+void PaymentLayer::createOrder() {
+    state_ = State::Ordering;
+    ask(HttpData::create("createOrder", purchase_.itemId, PayMethod::of(payType_).mark, purchase_.choiceId,
+                         purchase_.fid, purchase_.sid))
+        .then([this](const Json::Value& result) { startPayment(result); });
+}
+
+void PaymentLayer::startPayment(const Json::Value& order) {
+    takeMember(payId_, order, "payID");
+    if (payId_.empty()) return parseResult({}, false);
+    PaymentTools& tools = *PaymentTools::getInstance();
+    tools.tradeNo = payId_;
+    state_ = State::Paying;
+    if (payType_ == PaymentType::Store) return;
+    if (payType_ == PaymentType::Desktop) {
+        tools.saveIOSReceipt("receipt", "10000");
+        return payResult(PaymentType::Store, payId_, true, 1);
+    }
+    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]})) parseResult({}, false);
+}
+
+// --- What the channel says
+
+void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok, int code) {
+    constexpr int kQuickCancelled = -1;
+    if (state_ != State::Paying) return;
+    const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok && order == payId_;
+    if (!mayBePaid) return cancelOrder(order);
+    type == PaymentType::Store ? sendIOSResult() : getOrderResult();
+}
+
+void PaymentLayer::payGoogleResult(const std::string& order, const std::string& product,
+                                   const std::string& token, bool ok) {
+    if (state_ != State::Paying) return;
+    if (!ok || order != payId_) return cancelOrder(order);
+    state_ = State::Verifying;
+    ask(HttpData::create("googlePayIsTrue", order, product, token)).then([this](const Json::Value& result) {
+        parseResult(result, isPaid(result));
+    });
+}
+
+void PaymentLayer::takeHuaweiPurchase(const HuaweiPurchase& purchase) {
+    if (state_ != State::Paying) {
+        const bool isKnown = (huaweiPurchase_ && huaweiPurchase_->order == purchase.order) ||
+                             std::ranges::count(waiting_, purchase.order, &HuaweiPurchase::order) > 0;
+        if (!isKnown) waiting_.push_back(purchase);
+        return;
+    }
+    // An older purchase is granted all the same, but it isn't what the owner sells.
+    if (purchase.order != payId_) {
+        owner_ = {};
+        purchase_ = {};
+    }
+    huaweiPurchase_ = purchase;
+    verifyHuaweiPurchase();
+}
+
+// --- What the server says
+
+void PaymentLayer::cancelOrder(const std::string& order) {
+    state_ = State::Cancelling;
+    ask(HttpData::create("setOrderStatus", order)).thenAny([this](const Json::Value&) {
+        parseResult({}, false);
+    });
+}
+
+void PaymentLayer::getOrderResult() {
+    state_ = State::Verifying;
+    OrderPoll{.asker = this,
+              .payId = payId_,
+              .patience = PayMethod::of(payType_).isPolled ? Deadline::in(OrderPoll::kPatience) : Deadline(),
+              .settled = [this](const Json::Value& result, bool paid) { parseResult(result, paid); },
+              .failed = [this](const Json::Value& reply) { giveUp(reply); }}
+        .ask();
+}
+
+void PaymentLayer::sendIOSResult() {
+    state_ = State::Verifying;
+    const PaymentTools& tools = *PaymentTools::getInstance();
+    ask(HttpData::create("iosPayIsTrue", payId_, tools.receipt, tools.recNum))
+        .then([this](const Json::Value& result) {
+            UserDate::getInstance()->deleteReceipt(payId_);
+            int isTrue = 0;
+            takeMember(isTrue, result, "isTrue");
+            if (!isRestore_ || isTrue == 0) return parseResult(result, isTrue != 0);
+            SceneHandler::getInstance()->addFuncLayer(PayRestoreLayer::create(
+                payItem() ? payItem()->subject : "", history->getRestoreNotice(result)));
+        });
+}
+
+void PaymentLayer::verifyHuaweiPurchase() {
+    constexpr int kDeliveredBefore = 2;
+    state_ = State::Verifying;
+    const HuaweiPurchase& purchase = *huaweiPurchase_;
+    ask(HttpData::create("huaweiPayIsTrue", purchase.order, purchase.token, purchase.product))
+        .then([this](const Json::Value& result) {
+            int isTrue = 0;
+            takeMember(isTrue, result, "isTrue");
+            if (isTrue != kDeliveredBefore) return parseResult(result, isPaid(result));
+            consumeHuaweiPurchase();
+            showNotice("paymentnotice4", false);
+        });
+}
+
+void PaymentLayer::consumeHuaweiPurchase() {
+    if (huaweiPurchase_ && !huaweiPurchase_->data.empty()) toConsumHuaWeiPay(huaweiPurchase_->data);
+}
+
+// --- The end
+
+void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
+    if (!ok) {
+        owner_->paymentResult(false);
+        return showNotice("paymentnotice3", false);
+    }
+    verified_ = result;
+    const bool boughtJade = payItem() && payItem()->jade != 0;
+    if (boughtJade) {
+        history->playerInfo->setBuyJadeState(payItem()->rmb);
+        VxActivity::getInstance()->updateFirstPayment();
+    }
+    VxActivity::getInstance()->updateRecharge();
+    VIPData::getInstance()->init();
+    consumeHuaweiPurchase();
+    showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
+}
+
+void PaymentLayer::confirmNotice() {
+    if (!verified_.isNull()) {
+        history->onHttpAddGoods(verified_, true, true);
+        owner_->paymentResult(true);
+        ITools::getInstance()->updateTitleBar();
+    }
+    updateState();
+}
+
+void PaymentLayer::updateState() {
+    state_ = State::Closed;
+    const std::deque<HuaweiPurchase> waiting = std::move(waiting_);
+    removeFromParent();
+    for (const HuaweiPurchase& purchase : waiting) PaymentTools::getInstance()->onHuaWeiPayResult(purchase);
+}
+
+void PaymentLayer::onExit() {
+    VxLayer::onExit();
+    PaymentTools::getInstance()->forgetLayer(*this);
+}

@@ -1,0 +1,73 @@
+// One order, from the choice of a service to the notice. It covers the screen all that time.
+#pragma once
+#include <deque>
+#include <optional>
+
+#include "app/JavaReports.h"
+#include "app/VxLayer.h"
+#include "ui/payments/Purchase.h"
+#include "ui/payments/order/PayMethod.h"
+
+class Ask;
+class HttpData;
+
+/// It takes one result of the channel and gives one verdict, which is always the server's.
+class PaymentLayer : public VxLayer {
+public:
+    using HuaweiPurchase = JavaReports::HuaweiPurchase;
+
+    /// An owner may be null. It does nothing until one of the next three is called.
+    static PaymentLayer* create(const Purchase& purchase, EventDelegate* owner);
+    void beginOrder();
+    /// For a result of Huawei that no order waits for.
+    void beginReissue();
+    /// Has the receipt of an older order checked.
+    void beginRestore(const std::string& payId);
+
+    PaymentType getPayType() const { return payType_; }
+
+    // Results of the channels
+    void payResult(PaymentType type, const std::string& order, bool ok, int code);
+    void payGoogleResult(const std::string& order, const std::string& product, const std::string& token,
+                         bool ok);
+    /// One that comes at another time than the layer's result waits for a layer of its own.
+    void takeHuaweiPurchase(const HuaweiPurchase& purchase);
+
+    /// The player has chosen a pay type.
+    void callBackListClick(int payType) override;
+    /// Closes it.
+    void updateState() override;
+    void onExit() override;
+
+private:
+    enum class State { Choosing, Ordering, Paying, Verifying, Cancelling, Notice, Closed };
+
+    // --- The order (PaymentLayer.cpp)
+    const NetJadeCharge* payItem() const;
+    void setPayType(PaymentType type);
+    Ask ask(const HttpData& request);
+    void giveUp(const Json::Value& reply);
+    void createOrder();
+    void startPayment(const Json::Value& order);
+    void cancelOrder(const std::string& order);
+    void getOrderResult();
+    void sendIOSResult();
+    void verifyHuaweiPurchase();
+    void consumeHuaweiPurchase();
+    void parseResult(const Json::Value& result, bool ok);
+    void confirmNotice();
+
+    // --- What shows (PaymentLayerScreen.cpp)
+    void addSpinner(bool withReminder);
+    void showNotice(const char* textKey, bool ok);
+
+    State state_ = State::Choosing;
+    Purchase purchase_;
+    DelegateRef owner_;
+    PaymentType payType_ = PaymentType::Store;
+    std::string payId_;
+    bool isRestore_ = false;
+    Json::Value verified_;  // what the notice's confirm grants
+    std::optional<HuaweiPurchase> huaweiPurchase_;
+    std::deque<HuaweiPurchase> waiting_;  // they go with the layer at a logout
+};

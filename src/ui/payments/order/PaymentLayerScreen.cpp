@@ -1,0 +1,19 @@
+#include "ui/hub/WaitingLayer.h"
+#include "ui/payments/order/PaymentLayer.h"
+#include "ui/payments/order/PaymentNotice.h"
+
+void PaymentLayer::addSpinner(bool withReminder) {
+    addShade(this, 153);
+    if (withReminder) addChild(reminderBox("diaodanbufawuping", true));
+    WaitingLayer::addSpinner(this);
+}
+
+void PaymentLayer::showNotice(const char* textKey, bool ok) {
+    state_ = State::Notice;
+    PaymentNotice{.textKey = textKey,
+                  .good = ok,
+                  .confirmed = [this] { confirmNotice(); },
+                  .plate = "img_ui/img_global/ban2_1.png",
+                  .buttonY = 50}
+        .addTo(this);
+}

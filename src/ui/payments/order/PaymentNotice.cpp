@@ -1,0 +1,31 @@
+#include "ui/payments/order/PaymentNotice.h"
+
+#include "data/TextLookup.h"
+#include "ui/activities/centre/ActBaseSprite.h"
+
+using namespace engine;
+
+Sprite* reminderBox(const char* textKey, bool good) {
+    Sprite* const box = sharedPicture("img_ui/img_global/reminder_box1.png", screenMiddle());
+    box->addChild(textAt({middleOf(*box).x, 132}, LL(textKey),
+                         {.color = good ? Colors::Green : Colors::Red,
+                          .box = {box->contentSize().width - 50, 0},
+                          .outline = {14, 101, 0},
+                          .align = Align::Center}));
+    return box;
+}
+
+void PaymentNotice::addTo(Node* screen) const {
+    VxLayer* const cover = ::addTo(screen, VxLayer::create(), 99);
+    addShade(cover, 153);
+    Sprite* const box = ::addTo(cover, reminderBox(textKey, good));
+    box->addChild(captionedButton(plate, {middleOf(*box).x, buttonY}, LL("queding"),
+                                  {.outline = {170, 106, 51}}, [cover, confirmed = confirmed] {
+                                      const Pressed goOn = confirmed;
+                                      cover->removeFromParent();
+                                      goOn();
+                                  }));
+    if (closable)
+        box->addChild(pictureButton("img_ui/img_global/close_ban1.png", {box->contentSize().width - 16, 198},
+                                    [cover] { cover->removeFromParent(); }));
+}

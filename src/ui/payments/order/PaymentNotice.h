@@ -1,0 +1,20 @@
+// The box that asks before a free pack is claimed, and tells how an order ended.
+#pragma once
+#include "app/VxLayer.h"
+#include "ui/kit/DialogParts.h"
+
+struct PaymentNotice {
+    const char* textKey;
+    bool good;
+    /// Runs after the box has gone.
+    Pressed confirmed;
+    bool closable = false;
+    const char* plate = "img_ui/img_global/global_ban97.png";
+    float buttonY = 40;
+
+    /// Covers all else on the screen.
+    void addTo(engine::Node* screen) const;
+};
+
+/// The box with its text alone.
+engine::Sprite* reminderBox(const char* textKey, bool good);

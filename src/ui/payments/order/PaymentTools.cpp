@@ -1,0 +1,108 @@
+#include "ui/payments/order/PaymentTools.h"
+
+#include "app/SceneHandler.h"
+#include "base/JsonRead.h"
+#include "model/state/History.h"
+#include "net/LoginInfo.h"
+#include "net/UserDate.h"
+#include "ui/account/LogoLayer.h"
+#include "ui/payments/order/AndroidTools.h"
+#include "ui/payments/order/PaymentLayer.h"
+
+namespace {
+
+/// The token outlasts a logout, so the start screen counts too.
+bool isSomebodyPlaying() {
+    return history && history->loginInfo && !history->loginInfo->gameToken.empty() && !LogoLayer::current();
+}
+
+}  // namespace
+
+PaymentTools* PaymentTools::getInstance() {
+    static PaymentTools& instance = *new PaymentTools;
+    return &instance;
+}
+
+PaymentLayer& PaymentTools::openLayer(const Purchase& purchase, EventDelegate* owner) {
+    PaymentLayer* const layer = PaymentLayer::create(purchase, owner);
+    layer_ = layer;
+    SceneHandler::getInstance()->addFuncLayer(layer);
+    return *layer;
+}
+
+void PaymentTools::forgetLayer(const PaymentLayer& layer) {
+    if (layer_.get() != &layer) return;
+    layer_ = {};
+    AndroidTools::getInstance()->publish();
+}
+
+void PaymentTools::startPayment(const Purchase& purchase, EventDelegate* owner) {
+    openLayer(purchase, owner).beginOrder();
+}
+
+void PaymentTools::startRestore(const std::string& payId, int chargeId, EventDelegate* owner) {
+    tradeNo = payId;
+    openLayer({.chargeId = chargeId}, owner).beginRestore(payId);
+}
+
+PaymentType PaymentTools::getPayType() const {
+    return layer_ ? layer_->getPayType() : PaymentType::Huawei;
+}
+
+void PaymentTools::payResult(PaymentType type, const std::string& order, bool ok, int code) {
+    if (layer_) layer_->payResult(type, order, ok, code);
+}
+
+void PaymentTools::paymentResult(const std::string& json) {
+    Json::Value result;
+    if (!readJson(json, result)) return;
+    int type = 0, code = 0;
+    std::string order;
+    takeMember(type, result, "type");
+    takeMember(code, result, "succeed");
+    takeMember(order, result, "order");
+    nativeXiaoMipayResult(order, type, code);
+}
+
+void PaymentTools::nativeXiaoMipayResult(const std::string& order, int payType, int code) {
+    payResult(static_cast<PaymentType>(payType), order, code != 0, code);
+}
+
+void PaymentTools::payGoogleResult(const std::string& order, const std::string& product,
+                                   const std::string& token, bool ok) {
+    if (layer_) layer_->payGoogleResult(order, product, token, ok);
+}
+
+PaymentLayer* PaymentTools::layerForHuawei() {
+    if (!layer_ && isSomebodyPlaying()) openLayer({}, nullptr).beginReissue();
+    return layer_.get();
+}
+
+void PaymentTools::onHuaWeiPayResult(const JavaReports::HuaweiPurchase& purchase) {
+    if (PaymentLayer* const layer = layerForHuawei()) layer->takeHuaweiPurchase(purchase);
+}
+
+void PaymentTools::onPayResult(const std::string& order) {
+    if (PaymentLayer* const layer = layerForHuawei()) layer->payResult(PaymentType::Huawei, order, false, 0);
+}
+
+void PaymentTools::saveIOSReceipt(std::string newReceipt, std::string newRecNum) {
+    receipt = std::move(newReceipt);
+    recNum = std::move(newRecNum);
+}
+
+void buyItemResultMain(const std::string& orderId, const std::string& receipt, const std::string& tid,
+                       bool succeeded, bool restoring) {
+    PaymentTools& tools = *PaymentTools::getInstance();
+    UserDate& pending = *UserDate::getInstance();
+    const std::string order = succeeded && orderId.empty() ? tools.tradeNo : orderId;
+    if (!succeeded) {
+        pending.deleteReceipt(order);
+    } else if (const ReceiptInfo* const older = pending.getPayInfo(); older && order.empty()) {
+        return pending.addReceipt(older->orderId, receipt, tid);
+    } else {
+        pending.addReceipt(order, receipt, tid);
+        tools.saveIOSReceipt(receipt, tid);
+    }
+    if (!restoring && history->loginInfo) tools.payResult(PaymentType::Store, order, succeeded, 1);
+}

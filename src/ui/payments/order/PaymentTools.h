@@ -1,0 +1,55 @@
+// Opens orders, and leads what the payment services report to the order that is open.
+#pragma once
+#include <map>
+#include <string>
+
+#include "app/JavaReports.h"
+#include "engine/scene/Object.h"
+#include "ui/payments/Purchase.h"
+#include "ui/payments/order/PayMethod.h"
+
+class PaymentLayer;
+
+class PaymentTools {
+public:
+    static PaymentTools* getInstance();
+
+    /// Screens call beginPurchase(), which minds the real name.
+    void startPayment(const Purchase& purchase, EventDelegate* owner);
+    /// Has the stored receipt checked for an older order.
+    void startRestore(const std::string& payId, int chargeId, EventDelegate* owner);
+    /// That of the open order, else Huawei's.
+    PaymentType getPayType() const;
+    void forgetLayer(const PaymentLayer& layer);
+
+    // Without an open order these do nothing.
+    void payResult(PaymentType type, const std::string& order, bool ok, int code);
+    /// From a JSON text with "type", "succeed" and "order".
+    void paymentResult(const std::string& json);
+    void nativeXiaoMipayResult(const std::string& order, int payType, int code);
+    void payGoogleResult(const std::string& order, const std::string& product, const std::string& token,
+                         bool ok);
+
+    // Huawei also reports purchases of earlier runs. While nobody plays these do nothing: it is asked for
+    // them again after the login.
+    void onHuaWeiPayResult(const JavaReports::HuaweiPurchase& purchase);
+    /// A purchase has failed.
+    void onPayResult(const std::string& order);
+
+    void saveIOSReceipt(std::string newReceipt, std::string newRecNum);
+
+    std::string tradeNo;          // of the last order
+    std::string receipt, recNum;  // of the store; secret: never logged
+    std::map<std::string, std::string> huaweiPayInfo;
+
+private:
+    PaymentTools() = default;
+    PaymentLayer& openLayer(const Purchase& purchase, EventDelegate* owner);
+    PaymentLayer* layerForHuawei();
+
+    engine::WeakRef<PaymentLayer> layer_;
+};
+
+/// The entry for a store's report of a purchase.
+void buyItemResultMain(const std::string& orderId, const std::string& receipt, const std::string& tid,
+                       bool succeeded, bool restoring);

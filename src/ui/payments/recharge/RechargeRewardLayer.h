@@ -1,0 +1,13 @@
+// The rules of the recharge ranking, and what its places win.
+#pragma once
+#include "app/VxLayer.h"
+
+class RechargeRewardLayer : public VxLayer {
+public:
+    /// From the result of "getTempNumRank".
+    static void open(const Json::Value& result);
+    bool init(const Json::Value& result);
+
+private:
+    using VxLayer::init;
+};

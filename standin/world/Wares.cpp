@@ -1,0 +1,102 @@
+// What can be ordered. The kinds have separate ranges of ids.
+#include <optional>
+
+#include "standin/world/Activities.h"
+#include "standin/world/Purchases.h"
+
+namespace {
+
+using Found = std::optional<Ware>;
+
+Ware wareUnless(bool soldOut, const Json::Value& row, std::function<Goods()> deliver) {
+    if (soldOut) throw Refusal{Errors::NoTriesLeft, "sold out"};
+    return {row["chargeID"].asInt(), std::move(deliver)};
+}
+
+Found jadeWare(World& world, Player& player, const OrderItem& item) {
+    const Json::Value& row = world.tables.row("net_jade_charge", "id", item.id);
+    if (row["jade"].asInt() == 0) return {};
+    return Ware{
+        item.id, [&row, &player] {
+            const bool isFirst = player.record<Purchases>().jadeBought[row["rmb"].asInt()]++ == 0;
+            return Goods{{kJade, row["jade"].asInt() + row[isFirst ? "first_jade" : "give_jade"].asInt()}};
+        }};
+}
+
+Found packWare(World& world, Player& player, const OrderItem& item) {
+    const Json::Value& row = world.tables.row("server_pack", "id", item.id);
+    if (row.isNull()) return {};
+    int& bought = player.record<Purchases>().packsBought(row, world.clock);
+    return wareUnless(bought >= row["maxNum"].asInt(), row, [&row, &bought] {
+        ++bought;
+        return goodsOf(row["goods"]);
+    });
+}
+
+Found limitedPackWare(World& world, Player& player, const OrderItem& item) {
+    auto& offers = player.record<LimitedPacks>().offers;
+    const auto offer = offers.find(item.id);
+    if (offer == offers.end()) return {};
+    const Json::Value& row = world.tables.row("server_limited_pack", "id", item.id);
+    int& bought = offer->second.bought;
+    return wareUnless(bought >= row["maxNum"].asInt(), row, [&row, &bought] {
+        ++bought;
+        return goodsOf(row["goods"]);
+    });
+}
+
+Found fundWare(World& world, Player& player, const OrderItem& item) {
+    const Json::Value& row = world.tables.row("server_fund", "id", item.id);
+    if (row.isNull()) return {};
+    auto& funds = player.record<Purchases>().fundsBoughtOn;
+    return wareUnless(funds.contains(item.id), row, [&funds, &world, id = item.id] {
+        funds.emplace(id, world.clock.day());
+        return Goods();
+    });
+}
+
+Found cardWare(World& world, Player& player, const OrderItem& item) {
+    constexpr int kDaysOfCard = 30;
+    const Json::Value& row = world.tables.row("server_card", "id", item.id);
+    if (row.isNull()) return {};
+    return wareUnless(false, row, [&row, &world, &player] {
+        Purchases::Card& card = player.record<Purchases>().cards[row["id"].asInt()];
+        if (const int today = world.clock.day(); card.lastDay < today) card = {today, today - 1};
+        card.lastDay += kDaysOfCard;
+        return Goods{{kJade, row["jade"].asInt()}};
+    });
+}
+
+/// It pays in souls, since the goods of an order bring no hero.
+Found offerWare(World& world, Player& player, const OrderItem& item) {
+    constexpr int kSoulIds = 3000;
+    const Json::Value& row = world.tables.row("server_offer", "id", item.id);
+    const std::vector<int> heroes = numbersOf(row["heroes"]);
+    if (item.choiceId < 1 || item.choiceId > std::ssize(heroes)) return {};
+    auto& offers = player.record<Invitations>().offers;
+    return wareUnless(!offers.contains(item.id), row,
+                      [&row, &offers, hero = heroes[static_cast<size_t>(item.choiceId - 1)]] {
+                          offers.erase(row["id"].asInt());
+                          return Goods{{kSoulIds + hero, row["souls"].asInt()}};
+                      });
+}
+
+Found sevenDayWare(World& world, Player& player, const OrderItem& item) {
+    const Json::Value& row = world.tables.row("server_seven_day", "id", item.id);
+    if (row["chargeID"].asInt() == 0) return {};
+    const Json::Value& task = world.tables.row("server_seven_task", "id", item.id);
+    const std::pair claim{item.id, task["gid"].asInt()};
+    auto& taken = player.record<SevenDayClaims>().taken;
+    return wareUnless(taken.contains(claim), row, [&task, &taken, claim] {
+        taken.insert(claim);
+        return goodsOf(task["goods"]);
+    });
+}
+
+}  // namespace
+
+Ware wareOf(World& world, Player& player, const OrderItem& item) {
+    for (const auto find : {jadeWare, packWare, limitedPackWare, fundWare, cardWare, offerWare, sevenDayWare})
+        if (const Found ware = find(world, player, item)) return *ware;
+    throw Refusal{Errors::NotOpen, "not on sale"};
+}
