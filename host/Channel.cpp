@@ -9,7 +9,6 @@
 #include "data/FunctionConst.h"
 #include "engine/services/Tasks.h"
 #include "host/PayService.h"
-#include "host/TouchBlocks.h"
 #include "ui/account/LogoLayer.h"
 
 namespace host {
@@ -70,15 +69,18 @@ void Channel::logIn() const {
     });
 }
 
-/// Huawei logs in by itself, once, when the start screen waits for nothing else.
+/// Huawei logs in by itself, once, after the start screen has reached the server.
 void Channel::logInUnasked() {
     LogoLayer* const screen = LogoLayer::current();
     if (!screen || std::exchange(hasLoggedInUnasked_, true)) return;
-    screen->schedule("channel", [this, screen](float) {
-        if (engine::isWorkPending() || touchBlock().empty()) return;
-        logIn();
-        screen->unschedule("channel");
-    });
+    screen->schedule(
+        "channel",
+        [this, screen](float) {
+            if (engine::isWorkPending()) return;
+            logIn();
+            screen->unschedule("channel");
+        },
+        1);
 }
 
 }  // namespace host

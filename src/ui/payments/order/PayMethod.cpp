@@ -135,7 +135,8 @@ constexpr PayMethod kPayMethods[] = {
      &ServerPartition::huawei, "", "verifyHuaweiPay"},
     {PaymentType::Quick, "QUICK", &FunctionConst::isQuickChannel, quickRequest, true, &ServerPartition::quick,
      "/", "verifyQuickPay"},
-    {PaymentType::X7sy, "X7SY", &FunctionConst::isX7syChannel, x7syRequest, true, nullptr, "", "verifyX7syPay"},
+    {PaymentType::X7sy, "X7SY", &FunctionConst::isX7syChannel, x7syRequest, true, nullptr, "",
+     "verifyX7syPay"},
     {PaymentType::Google, "GOOGLEPAY", &FunctionConst::isGoogleChannel, googleRequest, true},
 };
 

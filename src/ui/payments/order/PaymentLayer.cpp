@@ -62,7 +62,8 @@ void PaymentLayer::setPayType(PaymentType type) {
 void PaymentLayer::callBackListClick(int payType) {
     if (state_ != State::Choosing) return;
     setPayType(static_cast<PaymentType>(payType));
-    if (payType_ == PaymentType::WeChat && statGetDeviceParams(kDevicePermission).view() == "FailNeedPermission")
+    if (payType_ == PaymentType::WeChat &&
+        statGetDeviceParams(kDevicePermission).view() == "FailNeedPermission")
         return showNotice("weihuoquxyqxqcxdlyxhqqxhzf", false);
     createOrder();
 }

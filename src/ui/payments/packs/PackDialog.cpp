@@ -58,7 +58,8 @@ void PackDialog::paymentResult(bool ok) {
 
 /// A free pack is an order that no service has to collect.
 void PackDialog::createOrder() {
-    Ask(this, HttpData::create("createOrder", pack_->giftId, PayMethod::of(PaymentType::Desktop).mark, 0, 0, 0))
+    Ask(this,
+        HttpData::create("createOrder", pack_->giftId, PayMethod::of(PaymentType::Desktop).mark, 0, 0, 0))
         .spends()
         .then([this](const Json::Value& order) {
             std::string payId;

@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "app/JavaSide.h"
+#include "base/JsonRead.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/LoginInfo.h"
+#include "standin/world/Purchases.h"
+#include "support/SampleSession.h"
+#include "ui/payments/order/PaymentLayer.h"
+#include "ui/payments/order/PaymentTools.h"
+
+namespace {
+
+constexpr const char *kWeChat = "pay_wechat.png", *kConfirm = "确定", *kFailed = "购买失败或已取消。";
+
+class Orders : public testing::Test, public EventDelegate, public JavaSide {
+protected:
+    Orders() : before_(std::exchange(JavaSide::current, this)) {}
+    ~Orders() override { JavaSide::current = before_; }
+
+    void paymentResult(bool ok) override { results_.push_back(ok); }
+    std::optional<Value> call(const char*, const char* method, const char*,
+                              std::span<const Value> arguments) override {
+        const std::string_view name = method;
+        if (name == "toConsumHuaWeiPay") consumed_.push_back(std::get<std::string>(arguments[0]));
+        if (name != "startPayment" || !hasService_) return std::nullopt;
+        readJson(std::get<std::string>(arguments[0]), request_);
+        return 0;
+    }
+    void order(int chargeId) {
+        beginPurchase({chargeId, chargeId}, this);
+        session_.settle();
+    }
+
+    SampleSession session_;
+    JavaSide* before_;
+    bool hasService_ = true;
+    Json::Value request_;
+    std::vector<bool> results_;
+    std::vector<std::string> consumed_;
+};
+
+TEST_F(Orders, NeedARealName) {
+    history->loginInfo->isReferCardID = 0;
+    order(1);
+    EXPECT_TRUE(session_.shows("ty_rz1.png"));
+    EXPECT_FALSE(session_.shows(kWeChat));
+}
+
+TEST_F(Orders, FailWithoutAPriceOrAService) {
+    order(999);
+    EXPECT_TRUE(session_.shows(kFailed));
+    EXPECT_EQ(session_.server.received("createOrder"), 0);
+    session_.tap(kConfirm);
+
+    hasService_ = false;
+    order(1);
+    session_.tap(kWeChat);
+    EXPECT_TRUE(session_.shows(kFailed));
+    EXPECT_EQ(results_, std::vector<bool>({false, false}));
+}
+
+TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
+    order(1);
+    session_.tap(kWeChat);
+    EXPECT_EQ(request_["price"], "600");
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, request_["order"].asString(), true, 1);
+    session_.settle();
+    session_.tap(kConfirm);
+    EXPECT_EQ(results_, std::vector<bool>{false});
+    EXPECT_EQ(history->jade, 3000);
+}
+
+TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
+    for (const char* const payId : {"a", "b"}) {
+        session_.server.withWorld([payId](World& world) {
+            const int buyer = history->loginInfo->markCode;
+            world.record<OrderBook>().orders[payId] = {
+                buyer, "HUAWEI", wareOf(world, world.accounts.at(buyer).player, {1}), Order::Paid};
+        });
+        for (int report = 0; report < 2; ++report)
+            PaymentTools::getInstance()->onHuaWeiPayResult({payId, "token", "goods", payId, ""});
+    }
+    session_.settle();
+    EXPECT_EQ(consumed_, std::vector<std::string>{"a"});
+    session_.tap(kConfirm);
+    session_.tap(kConfirm);
+    EXPECT_EQ(consumed_, std::vector<std::string>({"a", "b"}));
+    EXPECT_EQ(session_.server.received("huaweiPayIsTrue"), 2);
+    EXPECT_EQ(history->jade, 3180);
+    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 0);
+}
+
+}  // namespace
