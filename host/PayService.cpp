@@ -109,9 +109,9 @@ void showPaySheet(const Json::Value& request) {
     VxLayer* const sheet = VxLayer::create();
     sheet->addChild(ColorLayer::create({238, 240, 243, 255}));
     Node* const middle = addMiddle(sheet);
-    middle->addChild(textAt({0, 150}, bill.item, {.size = 22, .color = Colors::Black}));
-    middle->addChild(textAt({0, 112}, bill.price, {.size = 28, .color = Colors::DarkRed}));
-    for (float y = 55; const auto& [ending, caption] : kChoices) {
+    middle->addChild(textAt({0, 122}, bill.item, {.size = 22, .color = Colors::Black}));
+    middle->addChild(textAt({0, 92}, bill.price, {.size = 28, .color = Colors::DarkRed}));
+    for (float y = 45; const auto& [ending, caption] : kChoices) {
         Node* const plate = ColorLayer::create({45, 70, 99, 255}, {240, 38});
         plate->addChild(textAt(middleOf(*plate), caption));
         const auto choose = [sheet, bill, chosen = ending] {

@@ -39,13 +39,13 @@ def bonus_ribbon():
 
 
 def pack_tile():
-    sheet = ui.silk(128, 136, CARD)
+    sheet = lay(ui.silk(128, 136, CARD), ui.inset(76, 18, 0.75), 62, 97)
     return lay(lay(sheet, ui.inset(120, 22, 0.55), 64, 16), ui.inset(124, 22, 0.7), 64, 121)
 
 
 def pack_icon(thing, *values):
-    sheet = on(lit(Sheet(84, 76), 42, 34, 34), icons.chest, 38, 33, 60)
-    return on(sheet, thing, 62, 44, 32, *values)
+    sheet = on(lit(Sheet(84, 76), 42, 34, 34), icons.chest, 38, 29, 56, PAPER, BRONZE)
+    return on(sheet, thing, 62, 42, 30, *values)
 
 
 def stamped(sheet, text, size, colour=CINNABAR):
@@ -122,8 +122,8 @@ def shop():
     yield "shop/shop_bg4", bonus_ribbon()
     for number, amount in enumerate(JADE_AMOUNTS, 1):
         yield f"shop/icon_{number}", jade_heap(number, amount)
-    yield "shop/vip_bg1", ui.inset(272, 264)
-    yield "shop/vip_bg2", ui.inset(206, 264)
+    yield "shop/vip_bg1", ui.inset(272, 232)
+    yield "shop/vip_bg2", ui.inset(206, 232)
     yield "img_text/bt5_1", ui.plate(180, 34, "充值", 21)
     yield "img_text/bt6_1", ui.plate(180, 34, "贵宾", 21)
     yield "img_global/vip_bg1", lay(ui.panel(420, 330, 40), ui.plate(180, 34, "贵宾特权", 21), 210, 28)
@@ -152,7 +152,7 @@ def benefits():
     yield "activity/dis_count1", discount_badge()
     yield "activity/dis_count2", point()
     yield "activity/dis_count4", patch(40, 2, CINNABAR)
-    yield "activity/ywc_icon1", stamped(Sheet(52, 52), "已购", 44, JADE)
+    yield "activity/ywc_icon1", written(ui.button(76, 28, "green"), "已购买", 38, 13, 16)
     yield "activity/sc_img1", first_payment()
     yield "activity/yk_bg1", offer_panel(296, 75)
     yield "activity/yk_kp_icon1", stamped(Sheet(46, 46), "已领", 38, JADE)

@@ -16,7 +16,7 @@ constexpr const char *kWeChat = "pay_wechat.png", *kConfirm = "确定", *kFailed
 
 class Orders : public testing::Test, public EventDelegate, public JavaSide {
 protected:
-    Orders() : before_(std::exchange(JavaSide::current, this)) {}
+    Orders() : before_(std::exchange(JavaSide::current, this)) { history->loginInfo->isReferCardID = 1; }
     ~Orders() override { JavaSide::current = before_; }
 
     void paymentResult(bool ok) override { results_.push_back(ok); }
@@ -75,7 +75,9 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     for (const char* const payId : {"a", "b"}) {
         session_.server.withWorld([payId](World& world) {
-            const int buyer = history->loginInfo->markCode;
+            const int buyer = std::ranges::find_if(world.accounts, [](const auto& one) {
+                                  return one.second.userName == "fengyuan";
+                              })->first;
             world.record<OrderBook>().orders[payId] = {
                 buyer, "HUAWEI", wareOf(world, world.accounts.at(buyer).player, {1}), Order::Paid};
         });

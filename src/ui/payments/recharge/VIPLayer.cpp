@@ -45,8 +45,8 @@ void VIPLayer::initControl() {
     addChild(sharedPicture("new_ui/shop/vip_bg1.png", {-106, -52}));
     gifts_ = addTo(this, sharedPicture("new_ui/shop/vip_bg2.png", {133, -52}));
     header_ = addTo(this, Node::create());
-    privilegesTitle_ = addTo(this, textAt({-106, 65}, "", kTitle));
-    giftTitle_ = addTo(this, textAt({133, 65}, "", kTitle));
+    privilegesTitle_ = addTo(this, textAt({-106, 76}, "", kTitle));
+    giftTitle_ = addTo(this, textAt({133, 76}, "", kTitle));
     privileges_ = addTo(this, StrInfoTableView::create("", {250, 200}));
     privileges_->setPosition(-225, -160);
 
@@ -70,7 +70,7 @@ int VIPLayer::shownLevel() const {
 void VIPLayer::updateGoodsView() {
     const VIPData& standing = *VIPData::getInstance();
     header_->removeAllChildren();
-    header_->addChild(textRun({0, 100}, vipStandingText(standing, standing.mVipLv >= qmData->net_vip.size()),
+    header_->addChild(textRun({0, 104}, vipStandingText(standing, standing.mVipLv >= qmData->net_vip.size()),
                               {.size = 16, .outline = {153, 102, 0}}));
     pager_->showPage(std::clamp(standing.mVipLv, 1, pager_->pages()) - 1);
 }
