@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "standin/requests/Settlement.h"
+#include "standin/world/Activities.h"
 #include "standin/world/Ranking.h"
 
 namespace {
@@ -118,6 +119,12 @@ Json::Value payBoard(const Call& call) {
     result["id"] = kPayPeriod;
     result["receiveDate"] = dateInDays(call.world.clock, 3);
     result["showBox"] = true;
+    for (const auto& [top, bottom] : {std::pair{1, 3}, {4, 10}, {11, 0}}) {
+        Json::Value& tier = result["reward"].append(Json::objectValue);
+        tier["top"] = top;
+        tier["bottom"] = bottom;
+        tier["goods"] = goodsListOf(payReward(top));
+    }
     result["canReceive"] = !call.player().record<PayRankClaim>().isTaken;
     for (const auto& [goodsId, count] : payReward(result["myRank"].asInt())) {
         Json::Value& reward = result["myReward"].append(Json::objectValue);
