@@ -82,10 +82,10 @@ Found offerWare(World& world, Player& player, const OrderItem& item) {
 }
 
 Found sevenDayWare(World& world, Player& player, const OrderItem& item) {
-    const Json::Value& row = world.tables.row("server_seven_day", "id", item.id);
+    const Json::Value& row = world.tables.row("server_seven_day", "id", item.sid);
     if (row["chargeID"].asInt() == 0) return {};
-    const Json::Value& task = world.tables.row("server_seven_task", "id", item.id);
-    const std::pair claim{item.id, task["gid"].asInt()};
+    const Json::Value& task = world.tables.row("server_seven_task", "id", item.sid);
+    const std::pair claim{item.sid, task["gid"].asInt()};
     auto& taken = player.record<SevenDayClaims>().taken;
     return wareUnless(taken.contains(claim), row, [&task, &taken, claim] {
         taken.insert(claim);
