@@ -77,6 +77,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              campaignRequests,
              modeRequests,
              heroRequests,
+             seasonRequests,
+             seasonRewardRequests,
              warEntryRequests,
              warResultRequests,
              equipmentRequests,

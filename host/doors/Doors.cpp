@@ -19,11 +19,13 @@ Doors hubDoors();
 Doors modeDoors();
 Doors itemDoors();
 Doors paymentDoors();
+Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
     accountDoors, arenaDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
     heroDoors,    hubDoors,   modeDoors,   itemDoors, paymentDoors,      shopDoors,
+    seasonDoors,
 };
 
 const Doors& allDoors() {

@@ -69,11 +69,6 @@ void openScoreRace(int) {
     notBuiltYet();
 }
 
-// Season war
-void openSeasonList(const Json::Value&) {
-    backToTheHub();
-}
-
 // Activities
 void openActivities() {
     notBuiltYet();
@@ -106,11 +101,6 @@ void SevenDaysDaily::initOnHttp() {
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData instance;
     return &instance;
-}
-
-// The way back from a season's war
-void openSeasonMap(int) {
-    backToTheHub();
 }
 
 // What a victory has opened

@@ -27,8 +27,6 @@ void openClanList(const Json::Value& result);
 void openCountryMap(const Json::Value& position);
 
 // Screens of which the player reads that they don't exist yet.
-void openSeasonMap(int warId);
-
 void openFeatureNotice(int noticeId);
 
 struct ClanHomePageLayer {
@@ -46,9 +44,6 @@ void openMirrorWar();
 void openScenarioDetails(int mapId);
 void openScenarios();
 void openScoreRace(int warId);
-
-// Season war; it takes the place of the hub
-void openSeasonList(const Json::Value& result);
 
 // Activities
 void openActivities();

@@ -6,11 +6,13 @@
 #include "base/JsonRead.h"
 #include "engine/services/Base64.h"
 #include "standin/requests/Requests.h"
+#include "standin/world/Seasons.h"
 
 namespace {
 
 Json::Value login(const Call& call, Account& account) {
     std::random_device random;
+    account.player.record<SeasonPart>().inside = false;
     account.token.clear();
     for (int i = 0; i < 4; ++i) account.token += std::to_string(random());
     Json::Value result;
@@ -153,6 +155,7 @@ Json::Value info(const Call& call) {
     const int server = call.number("saveId");
     std::erase(recent, server);
     recent.insert(recent.begin(), server);
+    call.player().record<SeasonPart>().inside = false;
     Json::Value result;
     result["playerInfo"] = call.player().info(call.world.clock);
     return result;

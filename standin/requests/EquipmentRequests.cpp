@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "standin/requests/Requests.h"
+#include "standin/requests/SeasonRequests.h"
 
 namespace {
 
@@ -230,6 +231,7 @@ Requests equipmentRequests() {
         {"suitGood", {"id suitID gameToken", setGem}},
         {"removeGood", {"id gameToken", takeGemOut}},
         {"equipment", {"zid xid hid gameToken", changeWornItem}},
-        {"seasonWarEquipment", {"zid xid hid gameToken", changeWornItem}},
+        {"seasonWarEquipment",
+         {"zid xid hid gameToken", [](const Call& call) { return changeWornItem(withArmyInPlay(call)); }}},
     };
 }

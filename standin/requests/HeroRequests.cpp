@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "standin/requests/Requests.h"
+#include "standin/requests/SeasonRequests.h"
 
 namespace {
 
@@ -146,8 +147,8 @@ Json::Value handbook(const Call& call) {
 
 Requests heroRequests() {
     return {
-        {"addOrUpHero", {"id gameToken", addOrUpHero}},
-        {"upSkill", {"id slv hid gameToken", upSkill}},
+        {"addOrUpHero", outsideSeasons({"id gameToken", addOrUpHero})},
+        {"upSkill", outsideSeasons({"id slv hid gameToken", upSkill})},
         {"enchant", {"lv hid gameToken", enchantHero}},
         {"practice", {"goodID id gameToken", [](const Call& call) { return practise(call, false); }}},
         {"practiceUseGood", {"goodID id gameToken", [](const Call& call) { return practise(call, true); }}},

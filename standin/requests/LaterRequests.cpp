@@ -14,8 +14,6 @@ Request alwaysAnswering(const char* member, Json::Value value, const char* signe
 Requests laterRequests() {
     const Json::Value none = Json::arrayValue;
     return {
-        {"getSeasonWarList", alwaysAnswering("seasonWarList", none)},
-
         {"receiveVip", alwaysAnswering("goods", none)},
 
         {"selectGuildByUser", alwaysAnswering("isTrue", 0)},

@@ -13,13 +13,14 @@ struct Call {
     const Json::Value& fields;
     std::string address;  // that the client reached the server at
     World& world;
-    Account* account;  // of the token; there whenever it is signed
+    Account* account;        // of the token; there whenever it is signed
+    Player* army = nullptr;  // that of a season, in the place of the account's own
 
     int number(const char* field) const { return fields[field].isInt() ? fields[field].asInt() : 0; }
     std::string text(const char* field) const {
         return fields[field].isString() ? fields[field].asString() : "";
     }
-    Player& player() const { return account->player; }
+    Player& player() const { return army ? *army : account->player; }
 };
 
 struct Request {
@@ -40,6 +41,8 @@ Requests sessionRequests();
 Requests campaignRequests();
 Requests modeRequests();
 Requests heroRequests();
+Requests seasonRequests();
+Requests seasonRewardRequests();
 Requests warEntryRequests();
 Requests warResultRequests();
 Requests equipmentRequests();

@@ -1,6 +1,7 @@
 // The results of battles.
 #include <algorithm>
 
+#include "standin/requests/SeasonRequests.h"
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
 #include "standin/world/Arena.h"
@@ -78,9 +79,7 @@ Json::Value seasonWarEnd(const Call& call) {
     int score = 0;
     for (const auto& [figure, points] : kPoints)
         score += points * call.fields["eliteSeaonScore"][figure].asInt();
-    const Json::Value& fields = call.fields;
-    return withScore(
-        settle(call, {warOf(call), 0, score, fields["heroes"], fields["consume"], fields["special"]}), score);
+    return withScore(settleSeasonWin(call, score), score);
 }
 
 /// Every result can be the one at which an account is closed.

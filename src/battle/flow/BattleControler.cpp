@@ -12,7 +12,7 @@
 #include "data/TextLookup.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
-#include "model/wars/StandDetailsTool.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
@@ -24,24 +24,17 @@ namespace {
 
 BattleControler* currentControler = nullptr;
 
-/// Null in other modes.
-const SeasonWarInfo* seasonWar() {
-    if (history->BattleMode != BattleModes::Season) return nullptr;
-    return qmData->net_seasonnew_random_war.row(
-        StandDetailsTool::getInstance()->getNewWarId(history->battleWarId));
-}
-
 /// The last of a war's scenes is its battle.
 std::string battleSceneName() {
     if (CityData::getInstance()->isCityPlayer())
         if (const CityWarInfo* const stronghold = qmData->dic_stronghold_war.row(history->battleWarId))
             return formatText("S%d_X", stronghold->refWarId);
-    const TextMap& scenes = seasonWar() ? seasonWar()->scenes : currentWar().scenes;
+    const TextMap& scenes = currentScenes();
     return scenes.empty() ? "" : scenes.rbegin()->second;
 }
 
 int battleMapId() {
-    if (const SeasonWarInfo* const war = seasonWar()) return war->mapNumber;
+    if (const SeasonWarInfo* const war = currentSeasonWar()) return war->mapNumber;
     return history->BattleMode == BattleModes::Arena ? PVPData::getInstance()->MapID : currentWar().mapNumber;
 }
 

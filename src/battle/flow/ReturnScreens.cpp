@@ -19,6 +19,7 @@
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
+#include "ui/season/map/StandDetailsLayer.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ void toRegions() {
                             history->BattleMode == BattleModes::CityConquest ? history->battleWarId : 0);
 }
 void toSeasonMap() {
-    openSeasonMap(history->battleWarId);
+    StandDetailsLayer::open(history->battleWarId);
 }
 void toChallenges() {
     BloodyBattleSelectLayer::open(history->BattleMode);

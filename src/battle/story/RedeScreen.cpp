@@ -14,6 +14,7 @@
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -64,8 +65,7 @@ void drawCentred(DBufferGraphics& canvas, const std::string& text, int y) {
 // --- Life
 
 RedeScreen::RedeScreen() : Screen(ScreenIds::Story), campMenu_(RedeMenuLayer::create()) {
-    if (const NetWarInfo* const war = qmData->warMap.row(history->battleWarId))
-        scripts.LoadRFileName(valueAt(war->scenes, 0));
+    if (!currentScenes().empty()) scripts.LoadRFileName(valueAt(currentScenes(), 0));
     history->sceneMode = SceneModes::Story;
     history->choiceResult = 0;
     history->backgroundImage.reset();

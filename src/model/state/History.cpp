@@ -8,6 +8,7 @@
 #include "base/QmImage.h"
 #include "data/ChessData.h"
 #include "model/state/PlayerInfo.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/Ask.h"
@@ -169,14 +170,7 @@ void History::prepareBattle(bool withWarFlags) {
 void History::enterBattle() {
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
-    const NetWarInfo* war = qmData->warMap.row(battleWarId);
-    const TextMap* scenes = war ? &war->scenes : nullptr;
-    if (BattleMode == BattleModes::Season) {
-        const int fought = StandDetailsTool::getInstance()->getNewWarId(battleWarId);
-        const SeasonWarInfo* seasonWar = qmData->net_seasonnew_random_war.row(fought);
-        scenes = seasonWar ? &seasonWar->scenes : nullptr;
-    }
-    const bool opensWithStory = scenes && valueAt(*scenes, 0).starts_with('R');
+    const bool opensWithStory = valueAt(currentScenes(), 0).starts_with('R');
     sceneMode = opensWithStory ? SceneModes::Story : SceneModes::Battle;
     openScene();
 }

@@ -32,12 +32,16 @@ void History::initNetDate() {
     longCoin = playerInfo->LongCoin;
     glory = playerInfo->Glory;
     sceneMode = SceneModes::Story;
+    seasonBattle = false;
     updateHeroGoodsConsumeChip();
     mapProgress->setMapTreasure(playerInfo->mapTreasureMap);
     warFlags = playerInfo->scriptCodeMap;
 }
 
 void History::updateHeroGoodsConsumeChip() {
+    // A record overwrites only the skills and practice that it names.
+    for (const int heroIndex : army)
+        if (HistoryActor* const hero = heroes.find(heroIndex)) hero->init(heroIndex);
     initNetHeroList();
     initNetGoodsList();
     initNetConsumeList();

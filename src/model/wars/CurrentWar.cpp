@@ -17,9 +17,18 @@ ActSceneInfo* currentScoreRace() {
                                                                                                   : nullptr;
 }
 
-int currentHeroLimit() {
-    if (history->BattleMode != BattleModes::Season) return currentWar().numberLimit;
-    const SeasonWarInfo* const fought = qmData->net_seasonnew_random_war.row(
+const SeasonWarInfo* currentSeasonWar() {
+    if (history->BattleMode != BattleModes::Season) return nullptr;
+    return qmData->net_seasonnew_random_war.row(
         StandDetailsTool::getInstance()->getNewWarId(history->battleWarId));
-    return fought ? fought->numberLimit : 0;
+}
+
+const TextMap& currentScenes() {
+    const SeasonWarInfo* const fought = currentSeasonWar();
+    return fought ? fought->scenes : currentWar().scenes;
+}
+
+int currentHeroLimit() {
+    const SeasonWarInfo* const fought = currentSeasonWar();
+    return fought ? fought->numberLimit : currentWar().numberLimit;
 }

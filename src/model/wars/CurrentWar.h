@@ -1,12 +1,19 @@
 // The war that the game state has chosen.
 #pragma once
+#include <map>
+#include <string>
 
 struct ActSceneInfo;
 struct NetWarInfo;
+struct SeasonWarInfo;
 
 /// The row of the chosen war; an empty one when the tables lack it.
 const NetWarInfo& currentWar();
 /// Null unless the chosen war is a score race.
 ActSceneInfo* currentScoreRace();
+/// The war that is fought for the chosen city of a season; null in other modes.
+const SeasonWarInfo* currentSeasonWar();
+/// Story and battle of the chosen war, by position.
+const std::map<int, std::string>& currentScenes();
 /// How many heroes the chosen war takes.
 int currentHeroLimit();

@@ -83,16 +83,19 @@ std::set<int> StandDetailsTool::getMapBossActor(int seasonWarId) const {
     return valueAt(warHeroes, seasonWarId);
 }
 
+int StandDetailsTool::countHeroesUsed(const SeasonWarUp& boost) const {
+    std::set<int> heroIds;
+    for (const auto& [warId, position] : boost.warCondition)
+        if (qmData->warMap.row(warId)) heroIds.merge(getMapBossActor(warId));
+    return static_cast<int>(heroIds.size());
+}
+
 int StandDetailsTool::getBossAddAffectOrder(int seasonWarId) const {
     const auto* steps = qmData->net_seasonnew_war_up.row(seasonWarId);
     if (!steps || steps->empty()) return 0;
     const SeasonWarUp& first = steps->begin()->second;
     if (first.type != 1) return 0;
-
-    std::set<int> heroIds;
-    for (const auto& [warId, position] : first.warCondition)
-        if (qmData->warMap.row(warId)) heroIds.merge(getMapBossActor(warId));
-    const int used = static_cast<int>(heroIds.size());
+    const int used = countHeroesUsed(first);
     for (const auto& [order, step] : *steps)
         if (valueAt(step.condition, 0) <= used && used <= valueAt(step.condition, 1)) return order;
     return 0;

@@ -8,6 +8,8 @@
 
 #include "data/rows/EquipRows.h"
 
+struct SeasonWarUp;
+
 class StandDetailsTool {
 public:
     static StandDetailsTool* getInstance();
@@ -25,6 +27,8 @@ public:
     void setWarIdScore(int seasonWarId, int score);
     void setWarIdActorList(int seasonWarId, std::set<int> heroIds);
     std::set<int> getMapBossActor(int seasonWarId) const;
+    /// How many different heroes won the wars that a boost counts.
+    int countHeroesUsed(const SeasonWarUp& boost) const;
     /// How strongly the boss of a war is reinforced, 0 not at all.
     int getBossAddAffectOrder(int seasonWarId) const;
     bool isFirstPass(int seasonWarId) const { return firstPasses.contains(seasonWarId); }

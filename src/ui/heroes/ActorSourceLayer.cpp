@@ -15,6 +15,7 @@
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
+#include "ui/items/ItemUse.h"
 
 using namespace engine;
 
@@ -130,7 +131,8 @@ bool ActorSourceLayer::onTouchBegan(Touch& touch) {
     closesOnRelease_ = !touch.isOn(*box_);
     selected_ = nullptr;
     for (const ActorSourceElem& row : rows_)
-        if (!closesOnRelease_ && touch.isOn(*row.row) && row.source->gate(row.warId)) selected_ = &row;
+        if (!closesOnRelease_ && touch.isOn(*row.row) && !refusedInSeason() && row.source->gate(row.warId))
+            selected_ = &row;
     return true;
 }
 

@@ -22,6 +22,7 @@
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/mail/MailElem.h"
 #include "ui/kit/Gains.h"
+#include "ui/season/StandSeasonLayer.h"
 
 namespace {
 
@@ -139,11 +140,10 @@ void showHandbook(Net_HomePage&, const Json::Value& result) {
     if (result.isObject()) SceneHandler::getInstance()->addFuncLayer(HandBookTypeLayer::create(result));
 }
 
-void showSeasons(Net_HomePage& hub, const Json::Value& result) {
+void showSeasons(Net_HomePage&, const Json::Value& result) {
     if (listOf(memberOf(result, "seasonWarList")).empty())
         return ITools::getInstance()->createGlobalPrompt(LL("dangqianmeiyoujisai"), false);
-    hub.removeFromParent();
-    openSeasonList(result);
+    StandSeasonLayer::open(result);
 }
 
 template <void (Net_HomePage::*redraw)()>

@@ -71,19 +71,24 @@ void RankRow::hidePlace() {
 }
 
 void RankRow::showPlace(int rank) {
-    constexpr int kMedals = 3;
-    constexpr float kMiddle = 35;
     hidePlace();
+    place_->addChild(rankBadge(rank, {35, 0}, look_.medal));
+}
+
+Node* rankBadge(int rank, Vec2 position, const char* medal) {
+    constexpr int kMedals = 3;
+    Node* const badge = Node::create();
     float width = 0;
     const auto append = [&](const std::string& picture) {
-        width += addTo(place_, sharedPicture(picture, {width, 0}, Anchors::Left))->contentSize().width;
+        width += addTo(badge, sharedPicture(picture, {width, 0}, Anchors::Left))->contentSize().width;
     };
     if (rank >= 1 && rank <= kMedals)
-        append(formatText(look_.medal, rank));
+        append(formatText(medal, rank));
     else
         for (const char digit : std::to_string(std::max(rank, 0)))
             append(formatText("new_ui/img_number/num10_%d.png", digit - '0'));
-    place_->setPositionX(kMiddle - width / 2);
+    badge->setPosition(position - Vec2{width / 2, 0});
+    return badge;
 }
 
 ListView* rankList(const Rect& view, std::vector<RankEntry> entries) {

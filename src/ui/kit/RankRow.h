@@ -53,6 +53,9 @@ private:
     engine::Label *name_ = nullptr, *detail_ = nullptr, *score_ = nullptr;
 };
 
+/// A medal for the first three ranks, else the digits; the position is its middle.
+engine::Node* rankBadge(int rank, engine::Vec2 position, const char* medal = RankRowLook{}.medal);
+
 /// A list of the usual rows.
 ListView* rankList(const engine::Rect& view, std::vector<RankEntry> entries);
 

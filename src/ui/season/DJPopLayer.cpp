@@ -15,7 +15,8 @@ bool DJPopLayer::init(const std::vector<std::string>& lines, Pressed confirmed) 
     const float x = middleOf(*box).x;
     // The box is of dark lacquer.
     const TextLook look{.size = 16, .color = kSeasonPeach, .anchor = Anchors::Top};
-    for (float y = box->contentSize().height - (lines.size() > 1 ? 52 : 72); const std::string& line : lines) {
+    for (float y = box->contentSize().height - (lines.size() > 1 ? 52 : 72);
+         const std::string& line : lines) {
         box->addChild(textAt({x, y}, line, look));
         y -= 20;
     }

@@ -21,7 +21,9 @@ struct SeasonList {
     explicit SeasonList(const Json::Value& result = {});
 
     bool hasJoinedAny() const { return curSeasonId != 0; }
-    bool hasJoined(const SeasonData& season) const { return hasJoinedAny() && curSeasonId == season.seasonId; }
+    bool hasJoined(const SeasonData& season) const {
+        return hasJoinedAny() && curSeasonId == season.seasonId;
+    }
 
     std::vector<SeasonData> cards;
     int curSeasonId = 0;

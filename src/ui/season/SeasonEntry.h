@@ -1,5 +1,5 @@
-// Into a season and out of it. Both trade the whole army and bag for those of a reply, and change nothing when
-// that has no heroes.
+// Into a season and out of it. Both trade the whole army and bag for those of a reply, and change nothing
+// when that has no heroes.
 #pragma once
 #include <json/json.h>
 

@@ -9,8 +9,8 @@ std::string seasonPicture(const std::string& name) {
 }
 
 Button* addSeasonBack(Node* screen, Pressed pressed) {
-    Button* const back =
-        addTo(screen, pictureButton(seasonPicture("m_fh1"), {}, std::move(pressed), {.sound = kSeasonClick}), 2);
+    Button* const back = addTo(
+        screen, pictureButton(seasonPicture("m_fh1"), {}, std::move(pressed), {.sound = kSeasonClick}), 2);
     back->setPosition(screenMiddle() * 2 - middleOf(back->item()));
     return back;
 }

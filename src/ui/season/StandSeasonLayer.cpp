@@ -37,7 +37,8 @@ std::string mainButtonText(const SeasonList& seasons, const SeasonData& season) 
     if (season.bIsTiShi) return LL("saijinfo14");
     if (season.paysRewards()) return LL("lingqujiangli");
     if (!seasons.hasJoined(season)) return LL(seasons.hasJoinedAny() ? "saijinfo3" : "saijinfo1");
-    return formatText(LL("saijinfo2"), int64_t{seasons.maxRegetNum} - seasons.curRegetNum, seasons.maxRegetNum);
+    return formatText(LL("saijinfo2"), int64_t{seasons.maxRegetNum} - seasons.curRegetNum,
+                      seasons.maxRegetNum);
 }
 
 }  // namespace
@@ -57,19 +58,21 @@ bool StandSeasonLayer::init(const Json::Value& result) {
                     {.size = 16, .color = kSeasonPeach, .outline = Colors::Black}));
 
     // It ends before the buttons on the right.
-    const float left = std::max(middle.x - 330, 10.f), right = std::min(middle.x + 330, fullSize().width - 62);
-    list_ = addTo(this, ListView::create({.view = {left, middle.y - 182, right - left, 334},
-                                          .tile = {264, 334},
-                                          .sideways = true},
-                                         static_cast<int>(seasons_.cards.size()), [this](Node& tile, int index) {
-                                             addCard(tile, seasons_.cards[static_cast<size_t>(index)]);
-                                         }));
+    const float left = std::max(middle.x - 330, 10.f),
+                right = std::min(middle.x + 330, fullSize().width - 62);
+    list_ = addTo(
+        this, ListView::create(
+                  {.view = {left, middle.y - 182, right - left, 334}, .tile = {264, 334}, .sideways = true},
+                  static_cast<int>(seasons_.cards.size()), [this](Node& tile, int index) {
+                      addCard(tile, seasons_.cards[static_cast<size_t>(index)]);
+                  }));
     list_->onTap = [this](int index) { tapPicture(seasons_.cards[static_cast<size_t>(index)]); };
 
     addSeasonBack(this, [this] { updateState(); });
     const float x = fullSize().width - 30;
     addChild(listButton("season_ban5", {x, 100}, StandRuleLayer::openGeneral));
-    addChild(listButton("season_ban10", {x, 40}, [this] { StandVxActivity::getInstance()->startHttpReq(this); }));
+    addChild(
+        listButton("season_ban10", {x, 40}, [this] { StandVxActivity::getInstance()->startHttpReq(this); }));
     return true;
 }
 
@@ -86,7 +89,8 @@ void StandSeasonLayer::addCardDetails(Node& picture, const SeasonData& season) {
     constexpr TextLook kLine{
         .size = 14, .color = kSeasonPeach, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
     picture.addChild(textAt({10, 47}, formatText("%s%d", LL("saijcjrshu"), season.joinNum), kLine));
-    picture.addChild(textAt({10, 28}, formatText(LL("saijshijian"), season.startTime, season.endTime), kLine));
+    picture.addChild(
+        textAt({10, 28}, formatText(LL("saijshijian"), season.startTime, season.endTime), kLine));
     picture.addChild(
         textAt({10, 9}, formatText(LL("saijshijian2"), season.receiveStartTime, season.receiveTime), kLine));
 
@@ -95,7 +99,8 @@ void StandSeasonLayer::addCardDetails(Node& picture, const SeasonData& season) {
                                 [&season] { StandRuleLayer::openOfSeason(season.sSeasonId); }));
     if (!seasons_.hasJoined(season)) return;
     const auto addButton = [&](float drop, const char* key, Pressed pressed) {
-        Node& item = addTo(&picture, listButton("season_ban7", middle + Vec2{80, -drop}, std::move(pressed)))->item();
+        Node& item =
+            addTo(&picture, listButton("season_ban7", middle + Vec2{80, -drop}, std::move(pressed)))->item();
         item.addChild(textAt(middleOf(item), LL(key), {.size = 16, .color = kSeasonPeach}), 1);
     };
     addButton(20, "stantseasonInfotxt10", [this, &season] { StandRankLayer::ask(this, season.seasonId); });
@@ -116,7 +121,8 @@ void StandSeasonLayer::tapPicture(const SeasonData& season) {
     if (season.bIsTiShi) return refuseCard("saijinfo14");
     playSound(kSeasonClick);
     if (!seasons_.hasJoined(season)) return refuseCard(seasons_.hasJoinedAny() ? "saijinfo3" : "saijinfo6");
-    DJPopLayer::open({formatText(LL("saijinfo5"), season.strName)}, [this, &season] { enter(season, false); });
+    DJPopLayer::open({formatText(LL("saijinfo5"), season.strName)},
+                     [this, &season] { enter(season, false); });
 }
 
 void StandSeasonLayer::tapMainButton(const SeasonData& season) {
@@ -158,7 +164,8 @@ void StandSeasonLayer::enter(const SeasonData& season, bool anew) {
 void StandSeasonLayer::askRewards(int seasonId) {
     Ask(this, "seasonWarRankReward", fieldsOfSeason(seasonId))
         .tag("SeasonReward")
-        .then([this, seasonId](const Json::Value& result) { StandRewardLayer::open(result, this, seasonId); });
+        .then(
+            [this, seasonId](const Json::Value& result) { StandRewardLayer::open(result, this, seasonId); });
 }
 
 void StandSeasonLayer::updateState() {

@@ -26,7 +26,7 @@ Node* scoreList(const Rect& view, std::vector<StandRank> rows, FirstColumn first
         Sprite* const back = addTo(&tile, sharedPicture(seasonPicture("season_bg4_3"), {261, 29}));
         const float y = middleOf(*back).y;
         if (first == FirstColumn::Place)
-            back->addChild(rankPlace({60, y}, row.rank, "img_ui/season/global_ph_icon%d.png"));
+            back->addChild(rankBadge(row.rank, {60, y}, "img_ui/season/global_ph_icon%d.png"));
         else
             back->addChild(textAt({60, y}, row.strWarName, kRankedName));
         back->addChild(textAt({225, y}, row.strName, kRankedName));

@@ -14,9 +14,11 @@ namespace {
 
 Sprite* sideTabFace(const std::string& text, bool chosen) {
     Sprite* const face = sharedPicture(seasonPicture(chosen ? "season_ban4_1" : "season_ban4_2"));
-    face->addChild(textAt(
-        middleOf(*face) + Vec2{0, 2}, text,
-        {.size = 16, .color = chosen ? Color{51, 0, 0} : Colors::White, .box = {18, 0}, .align = Align::Center}));
+    face->addChild(textAt(middleOf(*face) + Vec2{0, 2}, text,
+                          {.size = 16,
+                           .color = chosen ? Color{51, 0, 0} : Colors::White,
+                           .box = {18, 0},
+                           .align = Align::Center}));
     return face;
 }
 
@@ -26,7 +28,8 @@ void SeasonBoard::addBoard(const char* picture, const std::string& title) {
     board_ = addPanel(this, seasonPicture(picture), kSeasonShade);
     const auto [width, height] = board_->contentSize();
     board_->addChild(textAt({width / 2, height - 27}, title, {.size = 22, .color = Colors::Brown}));
-    board_->addChild(pictureButton(seasonPicture("season_ban6"), {width - 15, height - 25}, [this] { close(); }), 2);
+    board_->addChild(
+        pictureButton(seasonPicture("season_ban6"), {width - 15, height - 25}, [this] { close(); }), 2);
 }
 
 void SeasonBoard::addSideTabs(const std::vector<int>& numbers, int first, std::function<void(int)> chosen) {

@@ -25,7 +25,8 @@ Node* rankingPane(const Json::Value& result, const RankingKeys& keys, Vec2 middl
     Node* const pane = Node::create();
     std::vector<StandRank> rows;
     for (const Json::Value& entry : listOf(memberOf(result, keys.list))) rows.push_back(StandRank::of(entry));
-    pane->addChild(scoreList({middle.x - 261, middle.y - 105, 522, 230}, std::move(rows), FirstColumn::Place));
+    pane->addChild(
+        scoreList({middle.x - 261, middle.y - 105, 522, 230}, std::move(rows), FirstColumn::Place));
 
     int rank = 0, score = 0;
     takeMember(rank, result, keys.ownRank);
@@ -52,9 +53,10 @@ bool StandRankLayer::init(const Json::Value& result) {
     addBoard(kListBoard, LL("stantseasonInfotxt2"));
     const Vec2 middle = middleOf(*board_);
     board_->addChild(sharedPicture(seasonPicture("season_bg4_1"), {middle.x, middle.y * 2 - 56}));
-    Panes* const panes = addTo(board_, Panes::create([result, middle](int tab) {
-                                   return rankingPane(result, tab == kWarTab ? kWarRanking : kBossRanking, middle);
-                               }));
+    Panes* const panes =
+        addTo(board_, Panes::create([result, middle](int tab) {
+                  return rankingPane(result, tab == kWarTab ? kWarRanking : kBossRanking, middle);
+              }));
     addSideTabs({kWarTab, kBossTab}, kWarTab, [panes](int tab) { panes->show(tab); });
     return true;
 }

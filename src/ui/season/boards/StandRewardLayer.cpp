@@ -52,16 +52,18 @@ bool StandRewardLayer::init(const Json::Value& result, EventDelegate* owner, int
     const auto [width, height] = board_->contentSize();
     Sprite* const header =
         addTo(board_, sharedPicture(seasonPicture("season_bg4_5"), {width / 2, height}, Anchors::Top));
-    header->addChild(
-        textAt(middleOf(*header) + Vec2{0, 10}, LL("stantseasonInfotxt3"), {.size = 22, .color = Colors::Yellow}));
-    board_->addChild(textAt({width / 2, height - 65}, LL("stantseasonInfo204"), {.size = 16, .color = Colors::Brown}));
+    header->addChild(textAt(middleOf(*header) + Vec2{0, 10}, LL("stantseasonInfotxt3"),
+                            {.size = 22, .color = Colors::Yellow}));
+    board_->addChild(
+        textAt({width / 2, height - 65}, LL("stantseasonInfo204"), {.size = 16, .color = Colors::Brown}));
 
     TextPage* const page = addTo(board_, TextPage::create({width / 2 - 264, 60, 540, height - 145}));
     addEarned(*page, scoreRewardText(result), memberOf(result, "scoreReward"));
     addEarned(*page, rankRewardText(result), memberOf(result, "rankReward"));
 
-    addTo(board_, captionedButton("img_ui/img_global/global_ban98.png", {width / 2, 35}, LL("huodongqianwang2"),
-                                  {.color = {255, 254, 249}, .outline = {211, 106, 37}}, [this] { claim(); }))
+    addTo(board_,
+          captionedButton("img_ui/img_global/global_ban98.png", {width / 2, 35}, LL("huodongqianwang2"),
+                          {.color = {255, 254, 249}, .outline = {211, 106, 37}}, [this] { claim(); }))
         ->setEnabled(rewardFigure(result, "receiveStatus") == 1);
     return true;
 }

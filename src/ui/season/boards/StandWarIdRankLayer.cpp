@@ -25,6 +25,7 @@ bool StandWarIdRankLayer::init(const Json::Value& result) {
     addBoard(kListBoard, LL("stantseasonInfoduihuan"));
     const Vec2 middle = middleOf(*board_);
     board_->addChild(sharedPicture(seasonPicture("season_bg4_6"), {middle.x, middle.y * 2 - 56}));
-    board_->addChild(scoreList({middle.x - 261, middle.y - 180, 522, 305}, std::move(rows), FirstColumn::City));
+    board_->addChild(
+        scoreList({middle.x - 261, middle.y - 180, 522, 305}, std::move(rows), FirstColumn::City));
     return true;
 }

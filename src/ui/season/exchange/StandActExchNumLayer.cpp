@@ -26,9 +26,10 @@ void addExchangeLine(Node& box, const ActGiftElem& row) {
     for (const auto& [goodsId, cost] : row.original) {
         addTo(&box, NGoodsSprite::create(goodsId, 0))->setPosition(place);
         const int held = StandVxActivity::getInstance()->getConsumeGoods(goodsId);
-        box.addChild(textRun(place - Vec2{0, 34},
-                             {{shortStock(held), held < cost ? Colors::Red : Colors::Green}, {"/" + shortStock(cost)}},
-                             {.size = 12, .outline = Colors::Black}));
+        box.addChild(
+            textRun(place - Vec2{0, 34},
+                    {{shortStock(held), held < cost ? Colors::Red : Colors::Green}, {"/" + shortStock(cost)}},
+                    {.size = 12, .outline = Colors::Black}));
         place.x += kStep;
     }
     box.addChild(sharedPicture("img_ui/activity/hd_jd1.png", place - Vec2{10, 0}));
@@ -55,8 +56,8 @@ bool StandActExchNumLayer::init(const ActGiftElem* row, Chosen chosen) {
                                       chosen(amount_);
                                       removeFromParent();
                                   }));
-    box->addChild(
-        pictureButton("img_ui/activity/hl_ban2.png", {width - 10, height - 20}, [this] { removeFromParent(); }));
+    box->addChild(pictureButton("img_ui/activity/hl_ban2.png", {width - 10, height - 20},
+                                [this] { removeFromParent(); }));
     return true;
 }
 
@@ -66,10 +67,12 @@ void StandActExchNumLayer::addStepper(Node& box) {
     label_ = addTo(field, textAt(middleOf(*field), ""));
     const auto addKey = [&](const char* picture, float x, const char* key, Pressed pressed) {
         box.addChild(captionedButton(picture, middle + Vec2{x, 0}, LL(key),
-                                     {.color = {255, 255, 204}, .outline = Colors::Brown}, std::move(pressed)));
+                                     {.color = {255, 255, 204}, .outline = Colors::Brown},
+                                     std::move(pressed)));
     };
     addKey("img_ui/activity/sd_ban1.png", -130, "duihuanreduce", [this] { setAmount(amount_ - 1); });
-    addKey("img_ui/activity/sd_ban1.png", 40, "duihuanadd", [this] { setAmount(amount_ + (amount_ < most_)); });
+    addKey("img_ui/activity/sd_ban1.png", 40, "duihuanadd",
+           [this] { setAmount(amount_ + (amount_ < most_)); });
     addKey("img_ui/activity/sd_ban2.png", 120, "duihuanMax", [this] { setAmount(most_); });
     setAmount(1);
 }

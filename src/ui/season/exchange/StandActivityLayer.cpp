@@ -35,11 +35,13 @@ bool StandActivityLayer::init() {
     if (!ActivityFrame::init()) return false;
     std::vector<ActivityTab> tabs;
     for (const StandActivityElem& activity : StandVxActivity::getInstance()->activities)
-        tabs.push_back(
-            {activity.actId, activity.imgId, activity.title, [rows = activity.rows] { return anyClaimable(rows); }});
-    addFrame(std::move(tabs),
-             {.tabsAt = {-426, -160},
-              .tabs = {.iconX = 8, .iconAnchor = Anchors::Left, .outline = {54, 32, 23}, .chosenOutline = {112, 64, 30}}});
+        tabs.push_back({activity.actId, activity.imgId, activity.title,
+                        [rows = activity.rows] { return anyClaimable(rows); }});
+    addFrame(std::move(tabs), {.tabsAt = {-426, -160},
+                               .tabs = {.iconX = 8,
+                                        .iconAnchor = Anchors::Left,
+                                        .outline = {54, 32, 23},
+                                        .chosenOutline = {112, 64, 30}}});
     return true;
 }
 
@@ -52,7 +54,8 @@ Node* StandActivityLayer::makePane(int actId) {
     for (const auto& entry : activity->rows) {
         const std::shared_ptr<ActGiftElem> row = entry.second;
         pane->addRow(ActExchSprite::create(row, seasonStockOf, [this, actId, row] {
-            StandActExchNumLayer::open(*row, [this, actId, row](int amount) { exchange(actId, row, amount); });
+            StandActExchNumLayer::open(*row,
+                                       [this, actId, row](int amount) { exchange(actId, row, amount); });
         }));
     }
     return pane;

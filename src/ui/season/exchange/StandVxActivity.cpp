@@ -37,7 +37,8 @@ void StandVxActivity::StandloadActivityJson(const Json::Value& result) {
     for (const Json::Value& json : listOf(memberOf(result, "activities"))) {
         StandActivityElem& activity = activities.emplace_back();
         activity.loadJson(json);
-        const Json::Value& used = memberOf(memberOf(result, "activitiesStatus"), std::to_string(activity.actId));
+        const Json::Value& used =
+            memberOf(memberOf(result, "activitiesStatus"), std::to_string(activity.actId));
         for (const auto& [rowId, row] : activity.rows) {
             row->completion = row->condition.whole;
             if (row->completion == 0) takeMember(row->completion, used, std::to_string(rowId));

@@ -17,6 +17,7 @@
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/payments/Purchase.h"
 #include "ui/season/SeasonParts.h"
 #include "ui/season/fund/IntegralActivity.h"
 
@@ -34,8 +35,8 @@ IntegralActivity& seasonFund() {
 
 Sprite* fundPatron(int picture) {
     const auto numbered = [](int number) {
-        return sharedPicture(seasonPicture(formatText("season_jg_hero%d", number)), {fullSize().width - 130, 0},
-                             Anchors::Bottom);
+        return sharedPicture(seasonPicture(formatText("season_jg_hero%d", number)),
+                             {fullSize().width - 130, 0}, Anchors::Bottom);
     };
     Sprite* const patron = numbered(picture);
     return patron->contentSize().width > 0 ? patron : numbered(1);
@@ -55,17 +56,19 @@ bool ActivityIntegralLayer::init() {
     const Vec2 top{screenMiddle().x - 50, std::trunc(screenMiddle().y + 120)};
     Sprite* const header = addTo(this, sharedPicture(seasonPicture("season_jg_bg1"), top, Anchors::Top));
     height_ = header->contentSize().height + 1;
-    header->addChild(
-        textAt({0, height_ + 3}, LL("seasonjijinInfo"),
-               {.size = 16, .color = {0, 204, 153}, .anchor = Anchors::BottomLeft, .outline = Colors::Black}));
-    header->addChild(
-        textAt({6, middleOf(*header).y}, fund.title, {.size = 14, .color = kSeasonPeach, .anchor = Anchors::Left}));
-    for (const auto& [cardId, card] : fund.cardMap) height_ += addCard(cardId, card, top - Vec2{0, height_}) + 1;
+    header->addChild(textAt(
+        {0, height_ + 3}, LL("seasonjijinInfo"),
+        {.size = 16, .color = {0, 204, 153}, .anchor = Anchors::BottomLeft, .outline = Colors::Black}));
+    header->addChild(textAt({6, middleOf(*header).y}, fund.title,
+                            {.size = 14, .color = kSeasonPeach, .anchor = Anchors::Left}));
+    for (const auto& [cardId, card] : fund.cardMap)
+        height_ += addCard(cardId, card, top - Vec2{0, height_}) + 1;
 
-    grid_ = addTo(this, ListView::create(
-                            {.view = {top.x - 193, top.y - height_, 428, height_}, .tile = {58, height_}, .sideways = true},
-                            static_cast<int>(fund.levelNameMap.size()),
-                            [this](Node& tile, int column) { addColumn(tile, column); }));
+    grid_ = addTo(this, ListView::create({.view = {top.x - 193, top.y - height_, 428, height_},
+                                          .tile = {58, height_},
+                                          .sideways = true},
+                                         static_cast<int>(fund.levelNameMap.size()),
+                                         [this](Node& tile, int column) { addColumn(tile, column); }));
     addSeasonBack(this, [this] { removeFromParent(); });
     showHeldCards();
     return true;
@@ -73,23 +76,29 @@ bool ActivityIntegralLayer::init() {
 
 float ActivityIntegralLayer::addCard(int cardId, const IntegralCard& card, Vec2 top) {
     const bool sold = card.payPrice > 0;
-    Sprite* const panel =
-        addTo(this, sharedPicture(seasonPicture(sold ? "season_jg_bg3" : "season_jg_bg2"), top, Anchors::Top));
+    Sprite* const panel = addTo(
+        this, sharedPicture(seasonPicture(sold ? "season_jg_bg3" : "season_jg_bg2"), top, Anchors::Top));
     const float height = panel->contentSize().height;
-    panel->addChild(textAt({8, height - 16}, card.title, {.size = 14, .anchor = Anchors::TopLeft, .box = {32, 0}}));
+    panel->addChild(
+        textAt({8, height - 16}, card.title, {.size = 14, .anchor = Anchors::TopLeft, .box = {32, 0}}));
     if (sold)
         buyButtons_.push_back(addTo(
             this, captionedButton("img_ui/season/season_jg_ban1.png", top + Vec2{305, -35},
                                   formatText(LL("rmbgiftbuy"), card.payPrice),
                                   {.size = 16, .color = {153, 0, 0}, .outline = {234, 218, 61}},
-                                  [this, cardId, payId = card.payId] { BUYCARD; })));
+                                  [this, cardId, payId = card.payId] {
+                                      beginPurchase(
+                                          {.itemId = seasonFund().actId, .chargeId = payId, .fid = cardId},
+                                          this);
+                                  })));
     return height;
 }
 
 void ActivityIntegralLayer::addColumn(Node& tile, int column) {
     const IntegralActivity& fund = seasonFund();
     const auto& [levelId, name] = *std::next(fund.levelNameMap.begin(), column);
-    tile.addChild(textAt({28, height_ - 5}, name, {.size = 14, .color = kSeasonPeach, .anchor = Anchors::Top}));
+    tile.addChild(
+        textAt({28, height_ - 5}, name, {.size = 14, .color = kSeasonPeach, .anchor = Anchors::Top}));
     for (float y = height_ - 65; const auto& [cardId, card] : fund.cardMap) {
         if (card.rewards.contains(levelId)) addTo(&tile, rewardBox(cardId, levelId))->setPosition(28, y);
         y -= 70;

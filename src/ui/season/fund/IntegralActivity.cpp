@@ -24,7 +24,8 @@ void IntegralActivity::loadJson(const Json::Value& result) {
     takeMember(actId, fund, "aid");
     takeMember(imgId, fund, "dImg");
     takeMember(title, fund, "titleSTR");
-    eachNumbered(memberOf(fund, "goods"), [this](int cardId, const Json::Value& card) { loadCard(cardId, card); });
+    eachNumbered(memberOf(fund, "goods"),
+                 [this](int cardId, const Json::Value& card) { loadCard(cardId, card); });
     activitiesLogJson(result);
 }
 

@@ -27,7 +27,7 @@ T anyOf(const std::vector<T>& choices) {
 SeasonClouds* SeasonClouds::create(Size extent) {
     SeasonClouds* const sky = make<SeasonClouds>();
     sky->setContentSize(extent);
-    for (int number = 1; Node*& cloud : sky->clouds_) {
+    for (int number = 1; Node * &cloud : sky->clouds_) {
         cloud = addTo(sky, sharedPicture(formatText("img_ui/cloud/cloud%d.png", number++)));
         cloud->setOpacity(0);
     }
@@ -59,8 +59,9 @@ void SeasonClouds::drift(Node* cloud, int lane) {
     Node*& taken = lanes_[static_cast<size_t>(lane)];
     taken = cloud;
     cloud->setZ(kLanes - lane);
-    cloud->setPosition(start, wholeBelow(height / kLanes - 60) + 30 + height * static_cast<float>(lane) / kLanes);
-    cloud->runAction(sequence({together({fadeIn(fade), moveBy(fade, {kFadesOver, 0})}), moveBy(way / speed, {way, 0}),
-                               together({fadeOut(fade), moveBy(fade, {kFadesOver, 0})}),
-                               call([&taken] { taken = nullptr; })}));
+    cloud->setPosition(start,
+                       wholeBelow(height / kLanes - 60) + 30 + height * static_cast<float>(lane) / kLanes);
+    cloud->runAction(sequence(
+        {together({fadeIn(fade), moveBy(fade, {kFadesOver, 0})}), moveBy(way / speed, {way, 0}),
+         together({fadeOut(fade), moveBy(fade, {kFadesOver, 0})}), call([&taken] { taken = nullptr; })}));
 }

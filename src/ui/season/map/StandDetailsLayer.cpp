@@ -93,10 +93,11 @@ void StandDetailsLayer::addTile(int index) {
     const int season = StandDetailsTool::getInstance()->getSSeasonId();
     for (const SeasonStandCity& thing : qmData->dic_mapimg)
         if (thing.seasonId == season && thing.mapImg == number && thing.type == kDrawn)
-            map_->addChild(sharedPicture(seasonPicture(formatText("map_img%d", thing.img)),
-                                         corner + Vec2{static_cast<float>(thing.x), static_cast<float>(-thing.y)},
-                                         Anchors::TopLeft),
-                           thing.z == kLow ? kBelowRoads : kAboveRoads);
+            map_->addChild(
+                sharedPicture(seasonPicture(formatText("map_img%d", thing.img)),
+                              corner + Vec2{static_cast<float>(thing.x), static_cast<float>(-thing.y)},
+                              Anchors::TopLeft),
+                thing.z == kLow ? kBelowRoads : kAboveRoads);
 }
 
 Vec2 StandDetailsLayer::placeOf(const StandDetailsElem& city) const {
@@ -105,23 +106,25 @@ Vec2 StandDetailsLayer::placeOf(const StandDetailsElem& city) const {
 
 void StandDetailsLayer::drawCityLink(const StandDetailsElem& from, const StandDetailsElem& to) {
     const Vec2 way = placeOf(to) - placeOf(from);
-    Sprite* const road = addTo(
-        map_, sharedPicture(seasonPicture(formatText("imgs_line%d", from.row->dispatch)), placeOf(from), Anchors::Left),
-        kRoads);
+    Sprite* const road = addTo(map_,
+                               sharedPicture(seasonPicture(formatText("imgs_line%d", from.row->dispatch)),
+                                             placeOf(from), Anchors::Left),
+                               kRoads);
     road->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
     if (const float width = road->contentSize().width; width > 0) road->setScaleX(way.length() / width);
 }
 
 void StandDetailsLayer::addCity(const StandDetailsElem& city) {
     const NetWarInfo& row = *city.row;
-    Sprite* const picture = addTo(map_, sharedPicture(seasonPicture(std::to_string(row.img)), placeOf(city)), kCities);
+    Sprite* const picture =
+        addTo(map_, sharedPicture(seasonPicture(std::to_string(row.img)), placeOf(city)), kCities);
     if (!city.bIsOpen) addSpriteGray(picture);
     onMapTap(picture, [warId = row.warId, open = city.bIsOpen] { StandDetailsWarLayer::open(warId, open); });
     if (!city.bIsPass) picture->addChild(sharedPicture(seasonPicture("icon_tuguan1"), middleOf(*picture)));
 
     const Vec2 top{middleOf(*picture).x, picture->contentSize().height};
-    Sprite* const box = addTo(
-        picture, sharedPicture(seasonPicture(formatText("name_box%d", row.dispatch)), top + Vec2{0, 2}, Anchors::Bottom));
+    Sprite* const box = addTo(picture, sharedPicture(seasonPicture(formatText("name_box%d", row.dispatch)),
+                                                     top + Vec2{0, 2}, Anchors::Bottom));
     box->addChild(textAt(middleOf(*box), row.name, {.size = 14, .color = cityNameColor(row.dispatch)}));
     if (!city.getIsOpenShow()) return;
     const Vec2 above = top + Vec2{0, box->contentSize().height + 4};
@@ -148,7 +151,8 @@ void StandDetailsLayer::addHeading() {
     const auto toList = [this] {
         Ask(this, "getSeasonWarList").tag("GET_GET_SEASONLIST").then(StandSeasonLayer::open);
     };
-    const Button* const exit = addSeasonBack(this, [toList] { DJPopLayer::open({LL("shifoutuichu22")}, toList); });
+    const Button* const exit =
+        addSeasonBack(this, [toList] { DJPopLayer::open({LL("shifoutuichu22")}, toList); });
     addChild(pictureButton("new_ui/icon_ui/icon2_1.png", exit->position() - Vec2{80, 5}, SysSetLayer::open));
 }
 

@@ -25,7 +25,8 @@ void addCityFacts(Node& panel, const NetWarInfo& city) {
     addTo(&panel, textAt({25, 286}, city.describe,
                          {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {380, 96}}))
         ->setLineHeight(20);
-    panel.addChild(textAt({right, 235}, formatText("%s%d", LL("stantseasonInfo209"), city.enemyLevel), kFigure));
+    panel.addChild(
+        textAt({right, 235}, formatText("%s%d", LL("stantseasonInfo209"), city.enemyLevel), kFigure));
     const int score = StandDetailsTool::getInstance()->getWarIdScore(city.warId);
     panel.addChild(textAt({right, 215}, formatText("%d%s", score, LL("jifen")), kFigure));
 }
@@ -42,7 +43,8 @@ void addOpeningConditions(Node& panel, int warId) {
     if (!conditions) return;
     for (float y = 150; const auto& [variable, condition] : *conditions) {
         const bool met = isSeasonConditionMet(condition);
-        const TextLook look{.size = 16, .color = met ? Color{0, 153, 0} : Colors::Brown, .anchor = Anchors::TopLeft};
+        const TextLook look{
+            .size = 16, .color = met ? Color{0, 153, 0} : Colors::Brown, .anchor = Anchors::TopLeft};
         const Label* const text = addTo(&panel, textAt({25, y}, condition.describe, look));
         if (met) panel.addChild(textAt({text->contentSize().width + 33, y}, LL("wancheng"), look));
         y -= 26;
@@ -70,12 +72,13 @@ bool StandDetailsWarLayer::init(int warId, bool isOpen) {
     panel->addChild(textAt({width / 2, 180}, LL(isOpen ? "bgkhdseason" : "gqkqtj")));
     if (isOpen) {
         addSpoilsElem(*panel, *city);
-        panel->addChild(pictureButton(seasonPicture("ks_ban1"), {width / 2, 8}, [warId] { attackCity(warId); }));
+        panel->addChild(
+            pictureButton(seasonPicture("ks_ban1"), {width / 2, 8}, [warId] { attackCity(warId); }));
     } else {
         addOpeningConditions(*panel, warId);
     }
-    panel->addChild(
-        pictureButton("img_ui/img_global/close_ban1.png", {width - 30, height - 26}, [this] { removeFromParent(); }));
+    panel->addChild(pictureButton("img_ui/img_global/close_ban1.png", {width - 30, height - 26},
+                                  [this] { removeFromParent(); }));
 
     WinConditionTool::findConditions(StandDetailsTool::getInstance()->getNewWarId(warId));
     if (!history->winConditions.empty())

@@ -42,8 +42,8 @@ void addTraitIcon(NewsGrid& grid, int traitId, const std::string& caption) {
     const Seid* const trait = traitId != 0 ? qmData->dic_seid.row(traitId) : nullptr;
     if (!trait) return;
     Sprite* const icon = dataPicture(formatText("img/Seid/%d.png", trait->img));
-    icon->addChild(
-        textAt({middleOf(*icon).x, 10}, caption, {.size = 16, .color = {255, 254, 249}, .outline = {47, 22, 3}}));
+    icon->addChild(textAt({middleOf(*icon).x, 10}, caption,
+                          {.size = 16, .color = {255, 254, 249}, .outline = {47, 22, 3}}));
     onTap(icon, [trait] {
         playSound(Button::kClick);
         StandNewsSeidLayer::open(*trait);
@@ -64,7 +64,8 @@ std::string boostLine(const IntMap& percents) {
 std::string countedCityNames(const SeasonWarUp& first) {
     std::string names;
     for (const auto& [warId, position] : first.warCondition)
-        if (const NetWarInfo* const war = qmData->warMap.row(warId)) names += (names.empty() ? "" : "/") + war->name;
+        if (const NetWarInfo* const war = qmData->warMap.row(warId))
+            names += (names.empty() ? "" : "/") + war->name;
     return names;
 }
 
@@ -81,7 +82,9 @@ void addBossNews(TextPage& page, const NetWarInfo& city) {
 
     addHeading("seasonqingbaoInfo2");
     const SeasonWarUp& first = steps->begin()->second;
-    addBoardText(page, formatText(LL("seasonqingbaoInfo21"), countedCityNames(first), season.countHeroesUsed(first)), 16);
+    addBoardText(
+        page, formatText(LL("seasonqingbaoInfo21"), countedCityNames(first), season.countHeroesUsed(first)),
+        16);
     addHeading("seasonqingbaoInfo3");
     if (found) addBoardText(page, boostLine(boost.property), 16);
 
@@ -105,12 +108,14 @@ void addUsedHeroes(TextPage& page, int warId) {
     NewsGrid grid(page, {108, 100}, 5);
     for (const int heroId : heroIds) {
         const HistoryActor* const hero = heroWithId(heroId);
-        if (!hero || !hero->heroRow()) continue;
+        ActorAttr* const row = hero ? qmData->dic_hero.row(heroId - 1) : nullptr;
+        if (!row) continue;
         Sprite* const dais = sharedPicture("new_ui/battle/battle_bg2.png");
         const Vec2 middle = middleOf(*dais);
         dais->addChild(Figure::create(middle + Vec2{0, 24})->show(*hero));
-        const std::string name = heroId == 1 ? history->playerInfo->Name : hero->heroRow()->getActorName();
-        dais->addChild(textAt({middle.x, 0}, name, {.size = 16, .anchor = Anchors::Top, .outline = Colors::Black}));
+        const std::string name = heroId == 1 ? history->playerInfo->Name : row->getActorName();
+        dais->addChild(
+            textAt({middle.x, 0}, name, {.size = 16, .anchor = Anchors::Top, .outline = Colors::Black}));
         grid.add(dais, {48, 38});
     }
 }

@@ -1,0 +1,13 @@
+// What other requests need of the season war.
+#pragma once
+#include "standin/requests/Requests.h"
+
+/// The same call for the army that the client holds: inside a season that is the season's.
+Call withArmyInPlay(const Call& call);
+/// The request, refused while the client holds a season's army.
+Request outsideSeasons(Request request);
+
+/// Settles a won city with the season's army. Its first reward goes to the player's own.
+Json::Value settleSeasonWin(const Call& call, int score);
+/// The sum of the best scores of the joined season.
+int seasonScore(Player& player);

@@ -1,0 +1,114 @@
+// The season's exchanges and its fund. Both deal with the player's own bag.
+#include "standin/requests/SeasonRequests.h"
+#include "standin/world/Activities.h"
+#include "standin/world/Seasons.h"
+
+namespace {
+
+Json::Value seasonActivities(const Call& call) {
+    const Tables& tables = call.world.tables;
+    const Json::Value holdings = call.player().info(call.world.clock);
+    Json::Value result;
+    for (const char* list : {"consumes", "heroChip", "goodChip", "special", "script"})
+        result[list] = holdings[list];
+    for (Json::Value activity : tables.rows("server_season_activity")) {
+        if (activity["type"] != call.number("type")) continue;
+        for (const Json::Value& row : tables.rows("server_season_exchange")) {
+            if (row["aid"] != activity["aid"]) continue;
+            Json::Value& exchange = activity["goods"][row["id"].asString()];
+            exchange["max"] = row["max"];
+            for (const char* key : {"original", "target"}) exchange[key] = goodsListOf(goodsOf(row[key]));
+            result["activitiesStatus"][row["aid"].asString()][row["id"].asString()] =
+                call.player().record<SeasonPart>().exchanges[row["id"].asInt()];
+        }
+        result["activities"].append(activity);
+    }
+    return result;
+}
+
+Json::Value exchangeInSeason(const Call& call) {
+    const Json::Value& row = call.world.tables.row("server_season_exchange", "id", call.number("gid"));
+    if (row["aid"] != call.number("aid")) throw Refusal{Errors::NotOpen, "no such exchange"};
+    int& uses = call.player().record<SeasonPart>().exchanges[call.number("gid")];
+    const int amount = call.number("num");
+    if (amount < 1 || amount > row["max"].asInt() - uses)
+        throw Refusal{Errors::NoTriesLeft, "not that often"};
+    const auto multiplied = [&](const char* key) {
+        Goods goods = goodsOf(row[key]);
+        for (auto& [goodsId, count] : goods) count *= amount;
+        return goods;
+    };
+    call.player().pay(multiplied("original"));
+    uses += amount;
+    Json::Value result;
+    call.player().grant(multiplied("target"), result);
+    return result;
+}
+
+// --- The fund
+
+enum FundState { kNotReached, kWaiting, kTaken };
+
+const Json::Value& seasonFundRow(const Call& call) {
+    return call.world.tables.rows("server_season_fund")[0];
+}
+
+bool holdsFundCard(const Call& call, int cardId) {
+    return call.world.tables.row("server_season_card", "id", cardId)["price"] == 0 ||
+           call.player().record<SeasonPart>().cardsBought.contains(cardId);
+}
+
+FundState fundState(const Call& call, const Json::Value& reward) {
+    const int cardId = reward["card"].asInt();
+    if (call.player().record<SeasonPart>().fundClaimed.contains({cardId, reward["level"].asInt()}))
+        return kTaken;
+    const bool reached = seasonScore(call.player()) >= reward["condition"].asInt();
+    return reached && holdsFundCard(call, cardId) ? kWaiting : kNotReached;
+}
+
+Json::Value fundStatus(const Call& call) {
+    Json::Value result;
+    Json::Value& log = result["activitiesLog"];
+    for (const Json::Value& card : call.world.tables.rows("server_season_card"))
+        if (holdsFundCard(call, card["id"].asInt())) log["orderStatus"].append(card["id"]);
+    Json::Value& states = log["superFundActivityLog"][seasonFundRow(call)["aid"].asString()];
+    for (const Json::Value& reward : call.world.tables.rows("server_season_card_reward"))
+        states[reward["card"].asString()][reward["level"].asString()] = fundState(call, reward);
+    return result;
+}
+
+Json::Value wholeFund(const Call& call) {
+    Json::Value result = fundStatus(call);
+    Json::Value& cards = (result["activities"] = seasonFundRow(call))["goods"];
+    for (const Json::Value& card : call.world.tables.rows("server_season_card"))
+        cards[card["id"].asString()] = card;
+    for (const Json::Value& reward : call.world.tables.rows("server_season_card_reward"))
+        (cards[reward["card"].asString()]["goods"][reward["level"].asString()] = reward)["str"] =
+            reward["condition"].asString() + "分";
+    return result;
+}
+
+Json::Value claimFromFund(const Call& call) {
+    for (const Json::Value& reward : call.world.tables.rows("server_season_card_reward")) {
+        if (reward["card"] != call.number("fid") || reward["level"] != call.number("gid") ||
+            fundState(call, reward) != kWaiting)
+            continue;
+        call.player().record<SeasonPart>().fundClaimed.insert({call.number("fid"), call.number("gid")});
+        Json::Value result;
+        call.player().grant({{reward["goodID"].asInt(), reward["count"].asInt()}}, result);
+        return result;
+    }
+    throw Refusal{Errors::NotOpen, "nothing to claim"};
+}
+
+}  // namespace
+
+Requests seasonRewardRequests() {
+    return {
+        {"getActivitiesByType", {"type gameToken", seasonActivities}},
+        {"activitiesItem3", {"aid gid num gameToken", exchangeInSeason}},
+        {"getAllSuperFundActivity", {"seasonWarID gameToken", wholeFund}},
+        {"getSuperFundActivityStatus", {"seasonWarID gameToken", fundStatus}},
+        {"superFundActivityItem", {"aid gid fid seasonWarID gameToken", claimFromFund}},
+    };
+}
