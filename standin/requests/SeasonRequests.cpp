@@ -194,8 +194,8 @@ Json::Value claimSeasonRewards(const Call& call) {
     seasonPartOf(call).rewardsClaimed.insert(call.number("seasonWarID"));
     const SeasonEarnings earned = earningsOf(call);
     Json::Value result;
-    call.player().grant(earned.byScore, result);
-    call.player().grant(earned.byRank, result);
+    grantForShow(call.player(), earned.byScore, result);
+    grantForShow(call.player(), earned.byRank, result);
     return result;
 }
 
@@ -233,6 +233,12 @@ Json::Value settleSeasonWin(const Call& call, int score) {
     std::set<int>& used = part.heroesUsed[city.id] = {};
     for (const Json::Value& heroId : fields["heroes"]) used.insert(heroId.asInt());
     return result;
+}
+
+void grantForShow(Player& player, const Goods& goods, Json::Value& result) {
+    player.grant(goods, result);
+    for (const Json::Value& entry : goodsListOf(goods))
+        if (player.currencies.contains(entry["goodID"].asInt())) result["goods"].append(entry);
 }
 
 int seasonScore(Player& player) {
