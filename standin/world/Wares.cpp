@@ -3,6 +3,7 @@
 
 #include "standin/world/Activities.h"
 #include "standin/world/Purchases.h"
+#include "standin/world/Seasons.h"
 
 namespace {
 
@@ -93,10 +94,22 @@ Found sevenDayWare(World& world, Player& player, const OrderItem& item) {
     });
 }
 
+Found seasonCardWare(World& world, Player& player, const OrderItem& item) {
+    const Json::Value& row = world.tables.row("server_season_card", "id", item.fid);
+    if (world.tables.row("server_season_fund", "aid", item.id).isNull() || row["price"].asInt() == 0)
+        return {};
+    auto& cards = player.record<SeasonPart>().cardsBought;
+    return wareUnless(cards.contains(item.fid), row, [&cards, id = item.fid] {
+        cards.insert(id);
+        return Goods();
+    });
+}
+
 }  // namespace
 
 Ware wareOf(World& world, Player& player, const OrderItem& item) {
-    for (const auto find : {jadeWare, packWare, limitedPackWare, fundWare, cardWare, offerWare, sevenDayWare})
+    for (const auto find :
+         {jadeWare, packWare, limitedPackWare, fundWare, cardWare, offerWare, sevenDayWare, seasonCardWare})
         if (const Found ware = find(world, player, item)) return *ware;
     throw Refusal{Errors::NotOpen, "not on sale"};
 }

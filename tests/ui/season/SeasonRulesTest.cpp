@@ -19,7 +19,7 @@ Json::Value seasonJson(const char* text) {
     return value;
 }
 
-using SeasonTest = SampleSession;
+class SeasonTest : public testing::Test, public SampleSession {};
 
 }  // namespace
 
@@ -46,19 +46,20 @@ TEST_F(SeasonTest, CitiesOpenByClearsAndCodesAndShowBesideOpenOnes) {
 TEST_F(SeasonTest, SkillsAndPracticeStayWithTheirArmy) {
     HistoryActor& lord = history->heroes[0];
     enterSeason({}, seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
-    const int attack = lord.getTotalAbility(Ability::Attack);
-    const int skill = *lord.GetCurSkillLvList().begin(), level = lord.GetSelfSkillLevel(skill);
+    const int health = lord.getTotalAbility(Ability::Hp);
+    const int skill = qmData->net_hero_skill.row(lord.heroRow()->skill)->unlockLevels.begin()->first,
+              level = lord.GetSelfSkillLevel(skill);
 
-    Json::Value own = seasonJson(R"({"hero":[{"heroID":1,"lv":60,"practice_atk":2.5}]})");
+    Json::Value own = seasonJson(R"({"hero":[{"heroID":1,"lv":60,"practice_hp":2.5}]})");
     own["hero"][0]["skills"][std::to_string(skill)]["lv"] = level + 7;
     leaveSeason(own);
     EXPECT_FALSE(history->seasonBattle);
     ASSERT_EQ(lord.GetSelfSkillLevel(skill), level + 7);
-    ASSERT_GT(lord.getTotalAbility(Ability::Attack), attack);
+    ASSERT_GT(lord.getTotalAbility(Ability::Hp), health);
 
     enterSeason({}, seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
     EXPECT_EQ(lord.GetSelfSkillLevel(skill), level);
-    EXPECT_EQ(lord.getTotalAbility(Ability::Attack), attack);
+    EXPECT_EQ(lord.getTotalAbility(Ability::Hp), health);
 }
 
 TEST(SeasonExchange, UsesLeftAndStockLimitTheAmount) {
@@ -89,8 +90,8 @@ TEST(SeasonFund, ALogChangesOnlyWhatItListsOfThisFund) {
     EXPECT_EQ(fund.reward(10, 1)->state, RewardState::Unmet);
     EXPECT_FALSE(fund.hasBoughtAny());
 
-    fund.activitiesLogJson(
-        seasonJson(R"({"activitiesLog":{"orderStatus":[2,10],"superFundActivityLog":{"6":{"2":{"1":"1"}}}}})"));
+    fund.activitiesLogJson(seasonJson(
+        R"({"activitiesLog":{"orderStatus":[2,10],"superFundActivityLog":{"6":{"2":{"1":"1"}}}}})"));
     EXPECT_EQ(fund.reward(2, 1)->state, RewardState::Unmet);
     EXPECT_EQ(fund.reward(2, 2)->state, RewardState::Claimable);
     EXPECT_TRUE(fund.hasBoughtAny());
