@@ -76,6 +76,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              sessionRequests,
              campaignRequests,
              modeRequests,
+             countryRequests,
+             eliteArmyRequests,
              heroRequests,
              seasonRequests,
              seasonRewardRequests,

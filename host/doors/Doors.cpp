@@ -12,6 +12,7 @@ Doors accountDoors();
 Doors arenaDoors();
 Doors battleDoors();
 Doors challengeDoors();
+Doors countryDoors();
 Doors dialogDoors();
 Doors equipmentDoors();
 Doors heroDoors();
@@ -23,9 +24,8 @@ Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, arenaDoors, battleDoors, challengeDoors, dialogDoors, equipmentDoors,
-    heroDoors,    hubDoors,   modeDoors,   itemDoors, paymentDoors,      shopDoors,
-    seasonDoors,
+    accountDoors, arenaDoors, battleDoors, challengeDoors, countryDoors, dialogDoors, equipmentDoors,
+    heroDoors,    hubDoors,   modeDoors,   itemDoors,      paymentDoors, shopDoors,   seasonDoors,
 };
 
 const Doors& allDoors() {

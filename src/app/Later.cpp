@@ -34,9 +34,6 @@ void openClanHome(const Json::Value&) {
 void openClanList(const Json::Value&) {
     notBuiltYet();
 }
-void openCountryMap(const Json::Value&) {
-    ITools::getInstance()->removeLoading();
-}
 
 // --- Where the city and its top bar lead
 

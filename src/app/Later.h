@@ -23,8 +23,6 @@ int opponentHeroIndex(const HistoryActor& enemy);
 // Screens that a reply of the server opens, once they exist.
 void openClanHome(const Json::Value& result);
 void openClanList(const Json::Value& result);
-/// At the player's place, with the fight that was broken off.
-void openCountryMap(const Json::Value& position);
 
 // Screens of which the player reads that they don't exist yet.
 void openFeatureNotice(int noticeId);

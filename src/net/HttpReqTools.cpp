@@ -1,10 +1,10 @@
 #include "net/HttpReqTools.h"
 
-#include "app/Later.h"
 #include "base/JsonRead.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "ui/citywar/map/CountryMapLayer.h"
 
 using namespace engine;
 
@@ -41,7 +41,7 @@ void HttpReqTools::onHttpRequestCompleted(const HttpResponse& response) {
     const Json::Value& result = memberOf(reply, "result");
     const Sent& sent = sent_[response.tag];
     if (sent.kind == 0)
-        openCountryMap(result);
+        CountryMapLayer::open(result);
     else
         sent.delegate->onHttpReqSucceed(sent.kind, result);
 }

@@ -40,6 +40,8 @@ Requests accountRequests();
 Requests sessionRequests();
 Requests campaignRequests();
 Requests modeRequests();
+Requests countryRequests();
+Requests eliteArmyRequests();
 Requests heroRequests();
 Requests seasonRequests();
 Requests seasonRewardRequests();

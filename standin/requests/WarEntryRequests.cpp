@@ -1,12 +1,12 @@
 // Whether a war may be fought, and sweeps that take the place of a fight.
 #include <algorithm>
 
+#include "standin/requests/CityWars.h"
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
 
 namespace {
 
-constexpr int kStrongholdSeconds = 600;
 constexpr int kEliteArmyMap = 502;
 constexpr int kSweepAll = 2, kMostSweeps = 10;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "standin/requests/CityWars.h"
 #include "standin/world/GreatBattle.h"
 
 namespace {
@@ -97,6 +98,12 @@ constexpr WarLimits kUsualLimits{BattleModes::None, neverLocked, triesOfWar};
 constexpr WarLimits kLimitsOfModes[] = {
     {BattleModes::Daily, isDungeonOpen, triesOfDungeon},
     {BattleModes::Chapter, isChapterWarOpen, triesOfWar},
+    {BattleModes::CityWarStronghold, isStrongholdOpen, strongholdAttacksLeft, attackStronghold,
+     endStrongholdAttack},
+    {.mode = BattleModes::EliteArmy,
+     .isUnlocked = neverLocked,
+     .triesLeft = eliteAttemptsLeft,
+     .fought = woundEliteArmy},
     {.mode = BattleModes::RandomWar,
      .isUnlocked = isDealtAndOpen,
      .triesLeft = randomEntriesLeft,

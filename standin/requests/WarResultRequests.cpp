@@ -18,6 +18,13 @@ Json::Value warWon(const Call& call) {
     return settle(call, victoryOf(call, call.number("star"), call.number("score")));
 }
 
+template <bool won>
+Json::Value strongholdEnd(const Call& call) {
+    const War war = warOf(call);
+    WarLimits::of(war).fought(call, war, won);
+    return won ? warWon(call) : settleDefeat(call);
+}
+
 Json::Value warEnd(const Call& call) {
     const War war = warOf(call);
     const int star = call.number("star");
@@ -104,10 +111,10 @@ Requests warResultRequests() {
                        warEnd)},
         {"cityWarSuccess", resultRequest("gameToken mapID warID star score heroes consumes scriptCode "
                                          "roundNum stage_time max_atk max_int max_hurt reason modifyRecord",
-                                         warWon)},
+                                         strongholdEnd<true>)},
         {"cityWarFail", resultRequest("warID heroes roundNum "
                                       "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
-                                      settleDefeat)},
+                                      strongholdEnd<false>)},
         {"finishPVP", resultRequest("tid isTrue heroes roundNum "
                                     "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
                                     arenaEnd)},

@@ -160,7 +160,8 @@ def challenges():
                                     ("列国试炼", "一国一塔 各有所长", "river", regions.defile), ("烽原之会", "六国兵马 会于一野", "autumn", thing(icons.drum))), 1):
         yield f"zmzy/xzsc_tit{number}", tile(*entry, number)
     for number, entry in enumerate((("四方平乱", "流寇溃兵 随处可遇", "autumn", regions.village), ("诸城攻略", "取城池 收税赋", "spring", regions.city),
-                                    ("精锐之师", "众人合力 破一强军", "desert", thing(icons.cuirass))), 1):
+                                    ("精锐之师", "众人合力 破一强军", "desert", thing(icons.cuirass)),
+                                    ("天下舆图", "行走诸城 争夺据点", "coast", regions.beacon)), 1):
         yield f"ppk/big_tit{number}", tile(*entry, 10 + number)
     for number, entry in enumerate((("护粮", "得铜钱与伤药", "desert", thing(icons.sack)), ("夺矿", "得锻造之材", "crags", thing(icons.ore)),
                                     ("练兵", "得武将阅历", "spring", thing(icons.drum)), ("秋狝", "得皮革", "autumn", regions.forest)), 1):

@@ -17,6 +17,7 @@ def make(source):
 
     wears = {row["class"]: row["types"].split(",") for row in source["source wears"]}
     types = [str(row["itid"]) for row in source["dic_itemType"] if row["itpos"] in (1, 2)]
+    soldiers = {4: 205, 7: 199, 25: 231}  # job → hero, beyond the rows that a stronghold's soldiers overwrite
     index = 0
     for job_class in classes:
         for step in range(job_class["cval"]):
@@ -25,7 +26,8 @@ def make(source):
             tables["dic_job"].append({
                 "jobid": index, "atkid": job["atk"], "seid": job["seid"], "move": job["pace"],
                 "music": job["step"], "spe": job["spe"], "name": job["name"], "info": job["info"],
-                "imgid": index, "changejob_imgid": index, "effect": job_class["blow"], "is_robot": job["robot"], "city_war": 0})
+                "imgid": index, "changejob_imgid": index, "effect": job_class["blow"], "is_robot": job["robot"],
+                "city_war": soldiers.get(index, 0)})
             tables["net_job_info"].append({
                 "skill": listed(skill_ids[name] for name in job_class["skills"].split(",")), "job_info": job["info"]})
             tables["dic_jobItem"].append({item: int(item in wears[job_class["name"]]) for item in types})

@@ -5,6 +5,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/wars/BattleMode.h"
+#include "net/HttpReqTools.h"
 #include "net/ITools.h"
 #include "ui/campaign/DestroyCityLayer.h"
 #include "ui/citywar/EliteArmyData.h"
@@ -44,12 +45,14 @@ bool BigMapSelectLayer::init(int battleMode, int warId) {
 }
 
 void BigMapSelectLayer::initBattleLayer(int regionId) {
-    enum Region { RandomWars = 9995, Cities = 15000, EliteArmy = 45000 };
+    enum Region { RandomWars = 9995, Cities = 15000, Country = 30000, EliteArmy = 45000 };
     switch (regionId) {
         case RandomWars:
             return RandomData::getInstance()->init();
         case Cities:
             return showCities(-1);
+        case Country:
+            return HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr);
         case EliteArmy:
             return EliteArmyData::getInstance()->startPVP();
         default:

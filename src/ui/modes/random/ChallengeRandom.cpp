@@ -10,6 +10,7 @@
 #include "net/ITools.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/citywar/CityData.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/Portrait.h"
 #include "ui/scenarios/SweepTableView.h"
@@ -91,6 +92,7 @@ void ChallengeRandom::SendNetDateResult(bool ok, Json::Value result, int kind) {
 
 void ChallengeRandom::callBackConfirm() {
     ITools::getInstance()->addLoading();
+    CityData::getInstance()->CurLayCountry->ChildCloseLayer(0);
     HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
     removeFromParent();
 }

@@ -1,0 +1,145 @@
+#include "ui/citywar/guard/CityActorTableView.h"
+
+#include <algorithm>
+
+#include "app/Sound.h"
+#include "base/Format.h"
+#include "battle/story/Speakers.h"
+#include "data/TextLookup.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "model/state/History.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/MapParts.h"
+#include "ui/citywar/guard/GuardPlan.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/HeroTile.h"
+#include "ui/kit/ListView.h"
+#include "ui/modes/ModeScreen.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr Vec2 kGuardTileMiddle{53, 53};
+
+void addArmyTile(Node& tile, const CityArmyInfo& army) {
+    Node* const ground = addTo(&tile, sharedPicture("new_ui/hero/herobox_bg1.png", kGuardTileMiddle));
+    const Vec2 middle = middleOf(*ground);
+    ground->addChild(sharedPicture("new_ui/hero/herobox_q1.png", middle));
+    showSoldier(addTo(ground, Figure::create({middle.x, HeroTile::kFigureY})), army.JobId)
+        ->setGrey(army.IsOpen == 0);
+    addTo(ground, sharedPicture(jobPicture(army.ImgId), {4, 2 * middle.y - 5}, Anchors::TopLeft))
+        ->setScale(0.65f);
+    ground->addChild(textAt(
+        {middle.x, 21}, army.ArmyName,
+        {.size = 16, .color = army.IsOpen != 0 ? Colors::White : Colors::Grey, .outline = Colors::Black}));
+}
+
+}  // namespace
+
+void addGuardHeroTile(Node& tile, int heroId, bool placed) {
+    constexpr int kSideFrame = 8;
+    HistoryActor& hero = history->heroes[heroId - 1];
+    HeroTile* const face = addTo(&tile, HeroTile::create(kGuardTileMiddle))->show(hero);
+    if (const HistoryActor* const partner = hero.heroType == 1 ? hero.getPartnerActor() : nullptr) {
+        const Vec2 base = face->figure()->position();
+        face->addChild(
+            Figure::create(base + Vec2{12, 0}, {.frame = kSideFrame, .mirrored = true})->show(*partner), 1);
+        face->figure()->setPose({.frame = kSideFrame});
+        face->figure()->setPosition(base - Vec2{12, 0});
+        face->nameLabel()->setText(
+            formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner->actorId)));
+    }
+    if (placed)
+        tile.addChild(sharedPicture(formatText("new_ui/battle/war_cz%d.png",
+                                               CityData::getInstance()->isDispatchForce(heroId) ? 1 : 2),
+                                    kGuardTileMiddle));
+}
+
+CityActorTableView* CityActorTableView::create(Kind kind, const GuardPlan& plan) {
+    CityActorTableView* const strip = make<CityActorTableView>();
+    strip->kind_ = kind;
+    strip->plan_ = &plan;
+    strip->initMapData();
+    strip->initControl();
+    strip->updateDisplay();
+    return strip;
+}
+
+void CityActorTableView::initMapData() {
+    const CityData& cities = *CityData::getInstance();
+    if (kind_ == Armies) {
+        for (const auto& [id, army] : cities.armyShop) ids_.push_back(id);
+    } else {
+        for (const int hero : history->army)
+            if (history->heroes[hero].isDispatchEnable() && cities.isDispatchEnable(hero + 1))
+                ids_.push_back(hero + 1);
+    }
+    if (!ids_.empty()) selected_ = ids_.front();
+}
+
+void CityActorTableView::initControl() {
+    Node* const ground =
+        addTo(this, sharedPicture("new_ui/pvp/cz_bg1.png", {screenMiddle().x, 0}, Anchors::Bottom));
+    const Vec2 corner = middleOf(*ground) - Vec2{318, 45};
+    list_ = addTo(ground, ListView::create(
+                              {.view = {corner.x, corner.y, 848, 106}, .tile = {106, 106}, .sideways = true},
+                              static_cast<int>(ids_.size()), [this](Node& tile, int index) {
+                                  fillTile(tile, ids_[static_cast<size_t>(index)]);
+                              }));
+    list_->setScale(0.75f);
+    list_->addArrows();
+    list_->onTap = [this](int index) { select(ids_[static_cast<size_t>(index)]); };
+    if (kind_ == Armies && !ids_.empty())
+        infoBar_ = addTo(ground, sharedPicture("img_ui/city/jd_bg3.png", {70, ground->contentSize().height},
+                                               Anchors::BottomLeft));
+}
+
+void CityActorTableView::fillTile(Node& tile, int id) const {
+    if (kind_ == Heroes)
+        addGuardHeroTile(tile, id, std::ranges::count(plan_->generals(), id) > 0);
+    else
+        addArmyTile(tile, CityData::getInstance()->armyShop.at(id));
+    if (id == selected_)
+        addTo(&tile, sharedPicture("new_ui/img_global/select_box1.png", kGuardTileMiddle))->setScale(4.f / 3);
+}
+
+void CityActorTableView::select(int id) {
+    playSound(Button::kClick);
+    if (kind_ == Armies && CityData::getInstance()->armyShop.at(id).IsOpen == 0)
+        return refuseWith(LL("gbzzjjcmkq"));
+    selected_ = id;
+    updateDisplay();
+}
+
+/// The first keeps its place, unless it is the guard's turn to come first.
+void CityActorTableView::SortElemList() {
+    if (ids_.empty()) return;
+    std::stable_sort(ids_.begin() + 1, ids_.end(), [](int first, int second) {
+        const auto rank = [](int heroId) {
+            const HistoryActor& hero = history->heroes[heroId - 1];
+            return std::pair{hero.quality, hero.getActorIdAttributeValue("ACTOR_LEVEL")};
+        };
+        return rank(first) > rank(second);
+    });
+    const std::vector<int> generals = plan_->generals();
+    std::stable_partition(ids_.begin(), ids_.end(),
+                          [&generals](int id) { return std::ranges::count(generals, id) > 0; });
+}
+
+void CityActorTableView::updateDisplay() {
+    if (kind_ == Heroes) SortElemList();
+    list_->refresh();
+    if (!infoBar_) return;
+    const std::string use =
+        formatText("  %s%s%d/%d    ", CityData::getInstance()->armyShop.at(selected_).ArmyName, LL("maohao"),
+                   plan_->used(selected_), plan_->limit(selected_));
+    infoBar_->removeAllChildren();
+    infoBar_->addChild(textRun(middleOf(*infoBar_),
+                               {{LL("maxandused"), kYellow},
+                                {use},
+                                {LL("cityarmystore"), kYellow},
+                                {formatText(" %d", plan_->stockLeft(selected_))}},
+                               {.size = 14, .outline = Colors::Black}));
+}

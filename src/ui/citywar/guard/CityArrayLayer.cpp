@@ -1,0 +1,183 @@
+#include "ui/citywar/guard/CityArrayLayer.h"
+
+#include <algorithm>
+
+#include "app/SceneHandler.h"
+#include "app/Sound.h"
+#include "base/Format.h"
+#include "data/TextLookup.h"
+#include "engine/draw/Label.h"
+#include "engine/draw/Sprite.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/ITools.h"
+#include "script/ParamReader.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/GuardCountdown.h"
+#include "ui/citywar/MapParts.h"
+#include "ui/citywar/guard/CityActorTableView.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/FullSize.h"
+#include "ui/kit/Tabs.h"
+#include "ui/kit/TapSprite.h"
+#include "ui/modes/ModeScreen.h"
+
+using namespace engine;
+
+static void warnOfGuard(GuardPlan::Refusal refusal) {
+    refuseWith(LL(formatText("cityarraywarning%d", refusal).c_str()));
+}
+
+void CityArrayLayer::open(int warId, VxLayer* owner, bool viewOnly) {
+    if (GuardPlan::freePoints(warId).empty()) return;
+    CityData::getInstance()->initCityArmy(owner, [=](bool known) {
+        if (known)
+            SceneHandler::getInstance()->addFuncLayer(makeInit<CityArrayLayer>(warId, owner, viewOnly));
+    });
+}
+
+bool CityArrayLayer::init(int warId, EventDelegate* owner, bool viewOnly) {
+    if (!VxLayer::init()) return false;
+    warId_ = warId;
+    owner_ = owner;
+    plan_.emplace(warId);
+    addPoints(qmData->warMap.row(warId)->mapNumber, viewOnly);
+    showPosts();
+    if (!viewOnly) addEditing();
+    addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
+                           [this] { close(); }));
+    return true;
+}
+
+void CityArrayLayer::onExit() {
+    CityData::getInstance()->RemainWarId = 0;
+    VxLayer::onExit();
+}
+
+void CityArrayLayer::onTouchMoved(Touch& touch) {
+    moveMapTo(*map_, map_->position() + touch.location() - touch.previous());
+}
+
+// --- The map
+
+void CityArrayLayer::addPoints(int mapId, bool viewOnly) {
+    map_ = addBattleMap(this, mapId);
+    for (const auto& [id, point] : qmData->dic_stronghold_xy) {
+        if (point.mapId != mapId) continue;
+        const Vec2 place = cellOnMap(*map_, point.x + kMapBorder, point.y + kMapBorder);
+        if (point.hid != 0) {
+            showAsEnemy(addTo(map_, Figure::create(place)), point.hid);
+            continue;
+        }
+        if (figures_.empty()) centreMapOn(*map_, place);
+        addPost(id, place, viewOnly);
+    }
+}
+
+void CityArrayLayer::addPost(int point, Vec2 place, bool viewOnly) {
+    for (int cell = 0; Figure * &figure : figures_[point]) {
+        Sprite* const ground =
+            addTo(map_, sharedPicture(cell == CityWarData::kCentre ? "ui/langezi.png" : "ui/lvgezi.png"));
+        const auto [width, height] = ground->contentSize();
+        const int column = cell % 3 - 1, row = 1 - cell / 3;
+        ground->setPosition(place +
+                            Vec2{width * static_cast<float>(column), height * static_cast<float>(row)});
+        figure = addTo(ground, Figure::create(middleOf(*ground)));
+        if (!viewOnly) onTap(ground, [this, point, cell] { tapCell(point, cell); }, {5, 5});
+        ++cell;
+    }
+}
+
+void CityArrayLayer::showPosts() {
+    for (const auto& [point, post] : plan_->posts())
+        for (size_t cell = 0; cell < post.size(); ++cell) {
+            Figure* const figure = figures_[point][cell];
+            figure->clear();
+            if (post[cell] < 1) continue;
+            if (cell != CityWarData::kCentre)
+                showSoldier(figure, CityData::getInstance()->armyShop.at(post[cell]).JobId);
+            else if (const HistoryActor* const hero = history->heroes.find(post[cell] - 1))
+                figure->show(*hero);
+        }
+}
+
+// --- Editing
+
+void CityArrayLayer::addEditing() {
+    for (const auto kind : {CityActorTableView::Heroes, CityActorTableView::Armies})
+        strips_[kind] = addTo(this, CityActorTableView::create(kind, *plan_));
+    tabs_ = addTo(this, Tabs::create([this](int tab) {
+                      for (int kind = 0; CityActorTableView* const strip : strips_)
+                          strip->setVisible(kind++ == tab);
+                  }));
+    const float x = screenMiddle().x;
+    const char *const idle = "img_ui/city/cz_ban1_1.png", *const chosen = "img_ui/city/cz_ban1_2.png";
+    tabs_->add(idle, chosen, {x + 208, 102}, "img_ui/city/cz_txt1_1.png", "img_ui/city/cz_txt1_2.png");
+    tabs_->add(idle, chosen, {x + 286, 102}, "img_ui/city/cz_txt1_3.png", "img_ui/city/cz_txt1_4.png");
+    tabs_->choose(CityActorTableView::Heroes);
+    addChild(pictureButton("img_ui/city/map_icon97.png", {std::max(x - 310, 34.f), 130},
+                           [this] { saveCityArray(true); }));
+    addCountdown();
+}
+
+void CityArrayLayer::addCountdown() {
+    Node* const bar = addTo(this, sharedPicture("img_ui/city/war_sz_bg1.png",
+                                                {screenMiddle().x, fullSize().height - 5}, Anchors::Top));
+    const Vec2 joint = middleOf(*bar) + Vec2{10, 0};
+    bar->addChild(textAt(joint, LL("remaintime"),
+                         {.size = 16, .color = kYellow, .anchor = Anchors::Right, .outline = Colors::Black}));
+    Label* const time = addTo(
+        bar, textAt(joint + Vec2{5, 0}, "",
+                    {.size = 16, .color = Colors::Green, .anchor = Anchors::Left, .outline = Colors::Black}));
+    CityData& cities = *CityData::getInstance();
+    cities.RemainWarId = warId_;
+    runGuardCountdown(this, {.secondsLeft = &cities.RemainTime,
+                             .label = time,
+                             .notice = "savecityarraytimeout",
+                             .save = [this] { saveCityArray(false); },
+                             .confirmed = [this] { callBackConfirm(); }});
+}
+
+void CityArrayLayer::tapCell(int point, int cell) {
+    constexpr int kTakenOffSound = 1, kPlacedSound = 15;
+    CityActorTableView& strip = *strips_[static_cast<size_t>(tabs_->current())];
+    const int id = strip.getSelectId();
+    if (id == 0) return;
+    const GuardPlan::Refusal refusal = tabs_->current() == CityActorTableView::Heroes
+                                           ? plan_->placeHero(point, cell, id)
+                                           : plan_->placeArmy(point, cell, id);
+    if (refusal != GuardPlan::Refusal::None) {
+        playSound(Button::kClick);
+        return warnOfGuard(refusal);
+    }
+    playSound(plan_->posts().at(point)[static_cast<size_t>(cell)] == 0 ? kTakenOffSound : kPlacedSound);
+    showPosts();
+    for (CityActorTableView* const each : strips_) each->updateDisplay();
+}
+
+// --- Leaving
+
+void CityArrayLayer::saveCityArray(bool thenClose) {
+    if (plan_->generals().empty()) return warnOfGuard(GuardPlan::Refusal::Empty);
+    Ask(this, "putFormation",
+        SignedRequest().add("warID", warId_).addJson("formation", plan_->getGuardData()).addToken())
+        .spends()
+        .thenAny([this, thenClose, sent = *plan_](const Json::Value&) {
+            sent.book();
+            if (!thenClose) return;
+            ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
+            callBackConfirm();
+        });
+}
+
+void CityArrayLayer::callBackConfirm() {
+    owner_->updateState();
+    removeFromParent();
+}
+
+void CityArrayLayer::close() {
+    // The map can't be used while a stronghold waits for its guard.
+    EventDelegate* const owner = owner_;
+    if (plan_->isNew() && owner == CityData::getInstance()->CurLayCountry) owner_->ChildCloseLayer(0);
+    removeFromParent();
+}

@@ -1,0 +1,42 @@
+// The map of a stronghold, on which its guard is set or looked at.
+#pragma once
+#include <optional>
+
+#include "app/VxLayer.h"
+#include "ui/citywar/guard/GuardPlan.h"
+
+class CityActorTableView;
+class Figure;
+class Tabs;
+
+class CityArrayLayer : public VxLayer {
+public:
+    /// Opens once the kinds of soldiers are known, since a guard would lose those that aren't. The owner
+    /// hears updateState() after a save and after the time ran out.
+    static void open(int warId, VxLayer* owner, bool viewOnly);
+    bool init(int warId, EventDelegate* owner, bool viewOnly);
+
+    void onTouchMoved(engine::Touch& touch) override;
+    void onExit() override;
+
+private:
+    using VxLayer::init;
+
+    void addPoints(int mapId, bool viewOnly);
+    void addPost(int point, engine::Vec2 place, bool viewOnly);
+    void addEditing();
+    void addCountdown();
+    void showPosts();
+    void tapCell(int point, int cell);
+    void saveCityArray(bool thenClose);
+    void callBackConfirm() override;
+    void close();
+
+    int warId_ = 0;
+    DelegateRef owner_;
+    std::optional<GuardPlan> plan_;
+    engine::Node* map_ = nullptr;
+    std::map<int, std::array<Figure*, 9>> figures_;  // by point id
+    std::array<CityActorTableView*, 2> strips_{};
+    Tabs* tabs_ = nullptr;
+};
