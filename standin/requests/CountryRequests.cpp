@@ -151,7 +151,7 @@ Json::Value soldiersInStock(const Call& call) {
         Json::Value& army = result["shop"].append(Json::objectValue);
         army["id"] = row["id"];
         army["job"] = row["job"];
-        army["imgid"] = job["imgid"];
+        army["imgid"] = (row["job"].asInt() + 2) / 3;  // the class, of three jobs each
         army["name"] = job["name"];
         army["canBuy"] = 1;
         army["buyTimes"] = campaignerOf(call).stockOf(row["job"].asInt());

@@ -1,0 +1,75 @@
+#include <gmock/gmock.h>
+
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "support/SampleSession.h"
+#include "ui/citywar/CityData.h"
+#include "ui/citywar/guard/GuardPlan.h"
+#include "ui/citywar/map/ActorFindPath.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+TEST(ActorFindPath, TakesTheFewestLinksAndOfThoseTheLastReached) {
+    CountryMap world;
+    const std::map<int, IntMap> links{
+        {1, {{0, 2}, {1, 3}, {2, 99}}}, {2, {{0, 4}}}, {3, {{0, 3}, {1, 4}, {2, 2}}}, {4, {}}};
+    for (const auto& [id, link] : links) {
+        CityElem city;
+        city.link = link;
+        world.cities.put(id, city);
+    }
+    EXPECT_THAT(ActorFindPath::GetTowPointMovePath(world, 1, 4), ElementsAre(3, 4));
+    EXPECT_THAT(ActorFindPath::GetTowPointMovePath(world, 1, 2), ElementsAre(2));
+    for (const auto& [start, goal] : {std::pair{4, 1}, {1, 1}, {1, 99}, {99, 1}})
+        EXPECT_THAT(ActorFindPath::GetTowPointMovePath(world, start, goal), IsEmpty());
+}
+
+class GuardPlanTest : public testing::Test {
+protected:
+    using Refusal = GuardPlan::Refusal;
+    static constexpr int kWar = 2601, kSpears = 1, kBows = 2;
+
+    GuardPlanTest() {
+        for (const auto& [id, job, stock] : {std::tuple{kSpears, 4, 0}, {kBows, 25, 9}}) {
+            cities.armyShop[id].JobId = job;
+            cities.armyShop[id].StoreNum = stock;
+        }
+        Json::Value record;
+        readJson(R"({"warID":2601,"formation":{"1":[4,0,0,0,2,0,0,0,0],"2":[0,0,0,0,3],"77":[0,0,0,0,5]}})",
+                 record);
+        cities.CurWarData.loadJson(record, true);
+    }
+    ~GuardPlanTest() override { cities.init(); }
+
+    SampleSession session;
+    CityData& cities = *CityData::getInstance();
+};
+
+TEST_F(GuardPlanTest, CountsSoldiersAgainstStockAndLimitAndBooksOnlyTheChange) {
+    GuardPlan plan(kWar);
+    EXPECT_EQ(plan.placeArmy(1, 1, kSpears), Refusal::NoStock);
+    EXPECT_EQ(plan.placeArmy(3, 1, kBows), Refusal::NoGeneral);
+    for (const int cell : {0, 1, 2, 3}) EXPECT_EQ(plan.placeArmy(1, cell, kBows), Refusal::None);
+    EXPECT_EQ(plan.placeArmy(1, 5, kBows), Refusal::AtLimit);
+    EXPECT_EQ(plan.getGuardData(), R"({"1":[25,25,25,25,2,0,0,0,0],"2":[0,0,0,0,3,0,0,0,0]})");
+    EXPECT_EQ(cities.armyShop[kSpears].StoreNum, 0);
+    plan.book();
+    EXPECT_EQ(cities.armyShop[kSpears].StoreNum, 1);
+    EXPECT_EQ(cities.armyShop[kBows].StoreNum, 5);
+}
+
+TEST_F(GuardPlanTest, AForcedHeroMovesButNeverLeaves) {
+    cities.usedHeroes[2] = CityData::Forced;
+    GuardPlan plan(kWar);
+    EXPECT_EQ(plan.placeHero(1, 4, 2), Refusal::HeroMustStay);
+    EXPECT_EQ(plan.placeHero(1, 4, 9), Refusal::HeroMustStay);
+    plan.placeHero(2, 4, 2);
+    EXPECT_EQ(plan.getGuardData(), R"({"1":[4,0,0,0,3,0,0,0,0],"2":[0,0,0,0,2,0,0,0,0]})");
+    plan.placeHero(3, 4, 3);
+    EXPECT_EQ(plan.getGuardData(), R"({"2":[0,0,0,0,2,0,0,0,0],"3":[0,0,0,0,3,0,0,0,0]})");
+}
+
+}  // namespace
