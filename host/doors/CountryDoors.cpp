@@ -6,6 +6,7 @@
 #include "net/HttpReqTools.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
+#include "ui/citywar/guard/CwArrayLayer.h"
 #include "ui/citywar/map/CityActor.h"
 #include "ui/citywar/map/CityWarInfoLayer.h"
 #include "ui/citywar/map/CountryMapLayer.h"
@@ -33,6 +34,9 @@ Doors countryDoors() {
         {.name = "officer", .open = marchOfficerTo, .numbers = {4}, .behind = "country"},
         {.name = "occupants", .open = [](int) { shownCountryMap().askOccupants(); }, .behind = "country"},
         {.name = "CityWarInfoLayer", .open = [](int) { showScreen(CityWarInfoLayer::create()); }},
+        {.name = "CwArrayLayer",
+         .open = [](int warId) { showScreen(CwArrayLayer::create(warId)); },
+         .numbers = {2601}},
     };
 }
 

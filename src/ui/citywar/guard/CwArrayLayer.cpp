@@ -1,0 +1,67 @@
+#include "ui/citywar/guard/CwArrayLayer.h"
+
+#include "engine/draw/Sprite.h"
+#include "model/state/History.h"
+#include "script/ScriptHandler.h"
+#include "script/dispatch/ScriptDispatchOwn.h"
+#include "ui/challenges/guards/SelectGuradActorTableView.h"
+#include "ui/citywar/MapParts.h"
+#include "ui/kit/Figure.h"
+#include "ui/kit/FullSize.h"
+#include "ui/kit/TapSprite.h"
+
+using namespace engine;
+
+CwArrayLayer* CwArrayLayer::create(int warId) {
+    return makeInit<CwArrayLayer>(warId);
+}
+
+bool CwArrayLayer::init(int warId) {
+    const NetWarInfo* const war = qmData->warMap.row(warId);
+    if (!war || !VxLayer::init()) return false;
+    warId_ = warId;
+    map_ = addBattleMap(this, war->mapNumber);
+    ScriptHandler scene;
+    if (!war->scenes.empty()) scene.GetDispatchInfo(war->scenes.rbegin()->second);
+    for (const auto& point : scene.dispatchList) addCell(cellOnMap(*map_, point->cellX, point->cellY));
+    centreMapOn(*map_, cells_.empty() ? Vec2{} : cells_.front().frame->position());
+    addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
+                           [this] { removeFromParent(); }),
+             1);
+    return true;
+}
+
+void CwArrayLayer::addCell(Vec2 place) {
+    Node* const frame = addTo(map_, sharedPicture("ui/langezi.png", place));
+    onTap(frame,
+          [this, index = cells_.size()] {
+              selected_ = index;
+              SelectGuradActorTableView::open(GetActorIdList(), warId_, this, PickedFor::CityWar);
+          },
+          {2, 2});
+    cells_.push_back({frame, addTo(map_, Figure::create(place), 1)});
+}
+
+void CwArrayLayer::RunFunction(int heroId) {
+    const HistoryActor* const hero = heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
+    if (!hero || selected_ >= cells_.size()) return;
+    CwArrayElem& cell = cells_[selected_];
+    cell.heroId = heroId;
+    cell.figure->show(*hero);
+    cell.frame->setOpacity(0);
+}
+
+std::map<int, int> CwArrayLayer::GetActorIdList() const {
+    std::map<int, int> heroIds;
+    for (const CwArrayElem& cell : cells_)
+        if (cell.heroId > 0) heroIds.emplace(static_cast<int>(heroIds.size()), cell.heroId);
+    return heroIds;
+}
+
+/// A move that would cross an edge does nothing along that axis.
+void CwArrayLayer::onTouchMoved(Touch& touch) {
+    const Vec2 wanted = map_->position() + touch.location() - touch.previous(),
+               allowed = mapPlaceNear(*map_, wanted);
+    if (allowed.x == wanted.x) map_->setPositionX(wanted.x);
+    if (allowed.y == wanted.y) map_->setPositionY(wanted.y);
+}
