@@ -9,7 +9,7 @@ class PVPActorData;
 /// A tap on a clickable one opens the opponent's detail in the tile's parent.
 class PVPActorSprite : public engine::Node {
 public:
-    /// Without an opponent it shows a placeholder.
+    /// Without an opponent it shows an empty seat.
     static PVPActorSprite* create(engine::Vec2 position, std::shared_ptr<const PVPActorData> opponent,
                                   bool clickable);
 

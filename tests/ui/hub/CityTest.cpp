@@ -30,8 +30,8 @@ TEST_F(City, GatesOpenAtTheirLevelAndArmySize) {
 
 TEST_F(City, KeepsItsViewUntilTheNextLoginAndNeverShowsItsEdge) {
     enter();
-    stroke({{10, 130}, {310, 130}});
-    stroke({{10, 130}, {110, 130}});
+    stroke({{100, 130}, {400, 130}});
+    stroke({{100, 130}, {200, 130}});
     EXPECT_EQ(Net_HomePage::ms_fOffsetX, 300) << "only 90 were left";
     enter(false);
     stroke({kPostHouse + Vec2{300, 0}});

@@ -22,7 +22,7 @@ bool knowsAndAffords(HistoryActor& unit, const SkillAttr& skill) {
     return !unit.CurSkillLevelIsNull(skill.skillIndex + 1) && skill.BeingAbleToCastSpells(&unit);
 }
 
-/// Skills that the computer leaves alone, always or for now.
+/// Skills that the computer leaves alone, always or in this turn.
 bool isLeftAlone(const HistoryActor& unit, const SkillAttr& skill) {
     const auto copy = unit.copiedSkills.find(skill.skillIndex + 1);
     return skill.seid == SkillKinds::HpIntoMp || (unit.side == 2 && skill.bossLimit != 0) ||
