@@ -17,8 +17,10 @@
 namespace {
 
 constexpr const char* kUsage =
-    R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [COMMAND...]
+    R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [--ports any]
+               [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
+It takes the ports that the data name if they are free, or with "--ports any" always others.
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
 KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
@@ -27,6 +29,7 @@ struct Options {
     std::string data = SAMPLE_DIR, build = "official";
     std::map<std::string, Fault> faults;
     std::chrono::milliseconds patchTime{1500};  // slow enough for a person to see the progress
+    bool anyPorts = false;
     std::vector<char*> command;
 };
 
@@ -41,6 +44,8 @@ Options parse(int count, char** words) {
             options.data = value;
         else if (name == "--build")
             options.build = value;
+        else if (name == "--ports" && value == "any")
+            options.anyPorts = true;
         else if (name == "--patch-time")
             options.patchTime = std::chrono::milliseconds(std::stoi(value));
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
@@ -89,9 +94,10 @@ int serve(const Options& options) {
         throw std::runtime_error("no security.json in " + options.data);
     const Address game("game/json/fenfu.json", "appAddress"), check("network.json", "updateCheck"),
         patches("network.json", "patchFiles");
+    const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
-    GameServer gameServer(options.data, game.port);
-    UpdateService updates(options.data, check.port, patches.port, options.patchTime);
+    GameServer gameServer(options.data, portOf(game));
+    UpdateService updates(options.data, portOf(check), portOf(patches), options.patchTime);
     for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
     GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})

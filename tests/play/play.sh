@@ -12,8 +12,9 @@ cd "$folder"
 # A line "# build: NAME" makes it the build of that channel.
 channel=$(sed -n 's/^# build: //p' "$script")
 
+# Tests that run meanwhile without a server still call the sample's own ports.
 status=0
-XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --patch-time 0 --build "${channel:-official}" \
+XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --ports any --patch-time 0 --build "${channel:-official}" \
   "$build/host/qmgame-host" --save save --play "$script" "$@" 2>log || status=$?
 if [ $status != 0 ]; then
   # A check that failed has said all; after a crash the log tells why.
