@@ -8,7 +8,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
@@ -71,9 +71,9 @@ void GoldExchangeLayer::callBackConfirm() {
     const NetGoldExchange* const next = qmData->net_jade_of_gold.row(*boughtToday_ + 1);
     if (!next) return tools->createGlobalPrompt(LL("goldbuytimesout"), false);
     if (history->jade < next->jade) return tools->createGlobalPrompt(LL("gouyubuzu"), false);
-    Ask(this, "buyGold").tag("EXCHANGE_BUY").spends().then([this](const Json::Value& result) {
+    Ask(this, "buyGold").tag("EXCHANGE_BUY").spends().then(unlessBlank([this](const Json::Value& result) {
         onBuySucceed(result);
-    });
+    }));
 }
 
 void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {

@@ -4,7 +4,7 @@
 
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/payments/benefits/GrowthFundTableView.h"
 #include "ui/payments/benefits/MonthlyCardLayer.h"
@@ -51,9 +51,9 @@ void receiveBenefits(engine::Node* pane, int id, int rewardId,
                      std::function<void(const Json::Value&)> claimed) {
     Ask(pane, HttpData::create("receiveBenefits", id, rewardId))
         .spends()
-        .then([claimed = std::move(claimed)](const Json::Value& result) {
+        .then(unlessBlank([claimed = std::move(claimed)](const Json::Value& result) {
             history->onHttpAddGoods(result, true, true);
             claimed(result);
             ITools::getInstance()->updateTitleBar();
-        });
+        }));
 }
