@@ -78,6 +78,8 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              modeRequests,
              countryRequests,
              eliteArmyRequests,
+             scenarioRequests,
+             stageLadderRequests,
              heroRequests,
              seasonRequests,
              seasonRewardRequests,

@@ -19,13 +19,15 @@ Doors heroDoors();
 Doors hubDoors();
 Doors modeDoors();
 Doors itemDoors();
+Doors scenarioDoors();
 Doors paymentDoors();
 Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, arenaDoors, battleDoors, challengeDoors, countryDoors, dialogDoors, equipmentDoors,
-    heroDoors,    hubDoors,   modeDoors,   itemDoors,      paymentDoors, shopDoors,   seasonDoors,
+    accountDoors, arenaDoors,     battleDoors, challengeDoors, countryDoors,
+    dialogDoors,  equipmentDoors, heroDoors,   hubDoors,       modeDoors,
+    itemDoors,    paymentDoors,   shopDoors,   seasonDoors,    scenarioDoors,
 };
 
 const Doors& allDoors() {

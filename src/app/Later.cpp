@@ -9,7 +9,6 @@
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "ui/citywar/CityData.h"
-#include "ui/hub/Net_HomePage.h"
 
 using namespace engine;
 
@@ -37,32 +36,8 @@ void openClanList(const Json::Value&) {
 
 // --- Where the city and its top bar lead
 
-static void backToTheHub() {
-    Net_HomePage::open();
-    notBuiltYet();
-}
-
-// Challenges
-void openWolfCity() {
-    notBuiltYet();
-}
-void openMirrorWar() {
-    notBuiltYet();
-}
-
 // Regions
 void CityPVPData::onHttpRequest(int, int) {
-    notBuiltYet();
-}
-
-// Story scenarios
-void openScenarioDetails(int) {
-    backToTheHub();
-}
-void openScenarios() {
-    backToTheHub();
-}
-void openScoreRace(int) {
     notBuiltYet();
 }
 

@@ -33,16 +33,6 @@ struct ClanHomePageLayer {
 
 // --- Where the city and its top bar lead
 
-// Challenges
-/// These take the loading overlay down.
-void openWolfCity();
-void openMirrorWar();
-
-// Story scenarios, which take the place of the hub, and the score race
-void openScenarioDetails(int mapId);
-void openScenarios();
-void openScoreRace(int warId);
-
 // Activities
 void openActivities();
 void openSignIn();

@@ -1,7 +1,7 @@
 // Progress in the wars, and the chests, boxes and gifts that it earns.
 #include <algorithm>
 
-#include "standin/requests/WarLimits.h"
+#include "standin/requests/StageLadders.h"
 
 namespace {
 
@@ -29,12 +29,6 @@ Json::Value plotScripts(const Call& call) {
 }
 
 struct WarRewards : Record {
-    void tell(Json::Value& snapshot, const Clock&) const override {
-        for (const auto& [mapId, stars] : chests)
-            snapshot["mapTreasures"][std::to_string(mapId)][std::to_string(stars)] = 1;
-    }
-
-    std::set<std::pair<int, int>> chests;  // map id and stars
     std::set<int> levyBoxes;
     Daily<bool> cityGift;
 };
@@ -42,8 +36,8 @@ struct WarRewards : Record {
 Json::Value openTreasures(const Call& call) {
     const int mapId = call.number("mapID"), stars = call.number("star");
     for (const Json::Value& chest : call.world.tables.rows("net_chest")) {
-        if (chest["mapid"] != mapId || chest["star"] != stars || starsOnMap(call, mapId) < stars) continue;
-        if (!call.player().record<WarRewards>().chests.emplace(mapId, stars).second) break;
+        if (chest["mapid"] != mapId || chest["star"] != stars || !isChestEarned(call, mapId, stars)) continue;
+        if (!call.player().record<OpenedChests>().chests.emplace(mapId, stars).second) break;
         Goods goods = goodsOf(chest["itemid"]);
         goods[kGold] += chest["gold"].asInt();
         goods[kJade] += chest["jade"].asInt();

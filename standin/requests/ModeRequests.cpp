@@ -1,4 +1,5 @@
 // The challenge hub, the dungeons, the tower and the random wars.
+#include "standin/requests/StageLadders.h"
 #include "standin/requests/WarLimits.h"
 #include "standin/world/GreatBattle.h"
 
@@ -14,11 +15,13 @@ Json::Value isOpenGroup(const Call& call) {
         Json::Value& state = result["arr"].append(Json::objectValue);
         state["warID"] = id;
         state["isOpen"] = limits.isUnlocked(call, *war);
+        if (war->mode == BattleModes::WolfCity) tellWolfStage(call, *war, state, result);
         if (war->mode != BattleModes::Daily) continue;
         const int tries = call.world.tables.row("net_daily", "mapid", war->mapId)["number_battle"].asInt();
         state["maxNum"] = tries;
         state["num"] = tries - limits.triesLeft(call, *war);
     }
+    tellStageLadders(call, result);
     for (const Json::Value& row : call.world.tables.rows("net_bbwy_war"))
         if (call.player().record<WarProgress>().won.contains(row["warid"].asInt()))
             result["bbwy"].append(row["warid"]);

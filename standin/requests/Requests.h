@@ -42,6 +42,8 @@ Requests campaignRequests();
 Requests modeRequests();
 Requests countryRequests();
 Requests eliteArmyRequests();
+Requests scenarioRequests();
+Requests stageLadderRequests();
 Requests heroRequests();
 Requests seasonRequests();
 Requests seasonRewardRequests();

@@ -32,14 +32,6 @@ std::set<const Json::Value*> earnedRows(const Tables& tables, const War& war, Wa
     return earned;
 }
 
-/// A hero comes at the level of the war's enemies, with a plain weapon in hand.
-bool enlist(Player& player, int heroId, const War& war, Json::Value& result) {
-    if (!player.addHero(heroId, std::max(war.row["enemy_lv"].asInt(), 1))) return false;
-    if (const int weapon = player.fittingItem(heroId, Player::Slot::Weapon, 0))
-        result["heroGoods"].append(player.wear(heroId, weapon).json());
-    return true;
-}
-
 /// Wars without rows in "net_nwar_good" pay those of "net_war_good" for the first win.
 Goods firstLoot(const Tables& tables, const War& war) {
     Goods goods;
@@ -49,6 +41,20 @@ Goods firstLoot(const Tables& tables, const War& war) {
     return goods;
 }
 
+/// The rows of "net_story_goods" whose code a victory sets for the first time.
+std::vector<const Json::Value*> newStoryRewards(const Tables& tables, const Victory& victory,
+                                                WarProgress& progress) {
+    std::vector<const Json::Value*> rows;
+    for (const Json::Value& row : tables.rows("net_story_goods")) {
+        const int code = row["variable"].asInt();
+        if (row["warid"] == victory.war.id &&
+            std::count(victory.codes.begin(), victory.codes.end(), code) > 0 &&
+            !progress.codes[warOfCode(victory.war, code)].contains(code))
+            rows.push_back(&row);
+    }
+    return rows;
+}
+
 void openSequels(const War& war, WarProgress& progress, Json::Value& result) {
     if (war.mode != BattleModes::Scenario) return;
     for (const int next : numbersOf(war.row["reach"]))
@@ -56,6 +62,13 @@ void openSequels(const War& war, WarProgress& progress, Json::Value& result) {
 }
 
 }  // namespace
+
+bool enlist(Player& player, int heroId, int level, Json::Value& result) {
+    if (!player.addHero(heroId, std::max(level, 1))) return false;
+    if (const int weapon = player.fittingItem(heroId, Player::Slot::Weapon, 0))
+        result["heroGoods"].append(player.wear(heroId, weapon).json());
+    return true;
+}
 
 War warOf(const Call& call) {
     const std::optional<War> war = findWar(call.world.tables, call.number("warID"));
@@ -74,6 +87,7 @@ Json::Value settle(const Call& call, const Victory& victory) {
     if (!progress.won.contains(war.id))
         for (const auto& [goodsId, count] : firstLoot(tables, war)) goods[goodsId] += count;
     const auto earnedBefore = earnedRows(tables, war, progress);
+    const auto storyRewards = newStoryRewards(tables, victory, progress);
     progress.addWin(war, victory.star, victory.score, call.world.clock);
     for (const Json::Value& code : victory.codes)
         progress.codes[warOfCode(war, code.asInt())].insert(code.asInt());
@@ -85,9 +99,15 @@ Json::Value settle(const Call& call, const Victory& victory) {
         if (const int heroId = (*row)["hid"].asInt(); heroId == 0)
             ((*row)["variable"] == 0 ? goods : scriptGoods)[(*row)["good_id"].asInt()] +=
                 (*row)["num"].asInt();
-        else if (enlist(player, heroId, war, result))
+        else if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result))
             told.insert(heroId);
     }
+    for (const Json::Value* row : storyRewards) {
+        for (const auto& [goodsId, count] : goodsOf((*row)["good_id"])) scriptGoods[goodsId] += count;
+        for (const int heroId : numbersOf((*row)["hid"]))
+            if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result)) told.insert(heroId);
+    }
+
     std::set<int> fought;
     for (const Json::Value& id : victory.heroes)
         if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());

@@ -15,6 +15,9 @@ struct Victory {
 /// The war that a request's "warID" names; refuses an unknown one.
 War warOf(const Call& call);
 
+/// A new hero comes with a plain weapon in hand, which the result tells. False for one who is there already.
+bool enlist(Player& player, int heroId, int level, Json::Value& result);
+
 /// Takes what was used up, counts the win, and pays experience, spoils and first rewards.
 Json::Value settle(const Call& call, const Victory& victory);
 /// A defeat costs nothing and brings nothing.

@@ -3,6 +3,7 @@
 
 #include "standin/requests/CityWars.h"
 #include "standin/requests/Settlement.h"
+#include "standin/requests/StageLadders.h"
 #include "standin/requests/WarLimits.h"
 
 namespace {
@@ -51,16 +52,6 @@ Json::Value isEliteWarOpen(const Call& call) {
     return result;
 }
 
-/// The client reloads the wolf city's progress from a sweep's reply.
-void tellWolfCity(const Call& call, Json::Value& result) {
-    for (const auto& [warId, standing] : call.player().record<WarProgress>().won) {
-        if (call.world.tables.row("net_glc_war", "warid", warId).isNull()) continue;
-        Json::Value& stage = result["gaolang"].append(Json::objectValue);
-        stage["warID"] = warId;
-        stage["heroID"] = Json::arrayValue;
-    }
-}
-
 /// Where a pass costs a ticket, it costs one jade when the tickets are out.
 Json::Value warSweep(const Call& call) {
     const War war = warOf(call);
@@ -82,7 +73,8 @@ Json::Value warSweep(const Call& call) {
             player.grant(limits.sweepGoods ? goodsOf(war.row[limits.sweepGoods]) : war.spoils()));
     }
     player.tellCurrencies(result);
-    if (war.mode == BattleModes::WolfCity) tellWolfCity(call, result);
+    // The client reloads the wolf city's progress from it.
+    if (war.mode == BattleModes::WolfCity) tellStageLadders(call, result);
     return result;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "standin/requests/CityWars.h"
+#include "standin/requests/StageLadders.h"
 #include "standin/world/GreatBattle.h"
 
 namespace {
@@ -97,6 +98,11 @@ bool isCityOpen(const Call& call, const War& war) {
 constexpr WarLimits kUsualLimits{BattleModes::None, neverLocked, triesOfWar};
 constexpr WarLimits kLimitsOfModes[] = {
     {BattleModes::Daily, isDungeonOpen, triesOfDungeon},
+    {.mode = BattleModes::WolfCity,
+     .isUnlocked = isWolfStageOpen,
+     .triesLeft = triesOfWar,
+     .fought = countWolfStage},
+    {BattleModes::Mirror, isMirrorWarOpen, triesOfWar},
     {BattleModes::Chapter, isChapterWarOpen, triesOfWar},
     {BattleModes::CityWarStronghold, isStrongholdOpen, strongholdAttacksLeft, attackStronghold,
      endStrongholdAttack},

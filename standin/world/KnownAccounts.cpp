@@ -64,7 +64,7 @@ void makeTraveller(World& world, Player& player, const char* name) {
 
 /// Rich, and past every gate.
 void makeVeteran(World& world, Player& player) {
-    constexpr int kTopLevel = 100, kBestItem = 9, kTowerTop = 90200;
+    constexpr int kTopLevel = 100, kBestItem = 9, kTowerTop = 90200, kWolfStage = 1305;
     player.create("姜伯远", 0, kTopLevel);
     for (const int hero : {2, 3, 4, 5, 6, 7, 9, 13, 18, 19, 21}) player.addHero(hero, kTopLevel);
     for (const auto& [heroId, hero] : player.heroes)
@@ -74,6 +74,8 @@ void makeVeteran(World& world, Player& player) {
         for (const Json::Value& row : world.tables.rows(table))
             player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
+    // Of an earlier round, so that it can be swept.
+    player.record<WarProgress>().addPastWin(*findWar(world.tables, kWolfStage), 0, 0);
     fillArmoury(player);
     addGrowth(player);
     player.paid = 60;
@@ -99,4 +101,9 @@ void addKnownAccounts(World& world) {
     auto& invitations = recruit.record<Invitations>();
     invitations.offers = {8001};
     invitations.wars = {{1011, Invitations::ActivityWar}, {1012, Invitations::ActivityWar}};
+
+    // Open wars greet the player at every login, so the races have an account of their own.
+    Player& racer = addNamed(world, "saishou").player;
+    makeTraveller(world, racer, "骆争先");
+    for (const int warId : {1003, 1004}) racer.record<Invitations>().wars[warId] = Invitations::ScoreRace;
 }

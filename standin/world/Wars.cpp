@@ -69,3 +69,8 @@ void WarProgress::tell(Json::Value& snapshot, const Clock& clock) const {
     for (const auto& [warId, reached] : codes)
         for (const int code : reached) snapshot["scriptCodes"][std::to_string(warId)].append(code);
 }
+
+void OpenedChests::tell(Json::Value& snapshot, const Clock&) const {
+    for (const auto& [mapId, stars] : chests)
+        snapshot["mapTreasures"][std::to_string(mapId)][std::to_string(stars)] = 1;
+}

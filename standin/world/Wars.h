@@ -41,3 +41,9 @@ struct WarProgress : Record {
     std::map<int, std::set<int>> codes;  // war id → script codes reached
     std::map<int, std::set<int>> plots;  // scenario → wars opened
 };
+
+struct OpenedChests : Record {
+    void tell(Json::Value& snapshot, const Clock&) const override;
+
+    std::set<std::pair<int, int>> chests;  // map id and stars
+};

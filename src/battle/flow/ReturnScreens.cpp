@@ -19,6 +19,7 @@
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
+#include "ui/scenarios/story/RomanceDetailsLayer.h"
 #include "ui/season/map/StandDetailsLayer.h"
 
 namespace {
@@ -42,7 +43,7 @@ void toCampaign() {
                                                : DestroySixCountriesLayer::open(-1, currentWar().stageKind);
 }
 void toScenario() {
-    openScenarioDetails(currentWar().mapId);
+    RomanceDetailsLayer::open(currentWar().mapId, RomanceDetailsLayer::From::Battle);
 }
 void toExpedition() {
     history->battleMapA.clear();

@@ -16,6 +16,7 @@
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
+#include "ui/scenarios/story/RomanceLayer.h"
 #include "ui/shops/GoodsShopLayer.h"
 #include "ui/shops/GoodsStoreLayer.h"
 
@@ -71,7 +72,7 @@ void openMailBox() {
 constexpr CityBuilding kCityBuildings[] = {
     {Building::Campaign, {700, 254}, openToAll, [] { DestroySixCountriesLayer::open(); }, true},
 
-    {Building::Scenarios, {826, 180}, afterChapter<6>, openScenarios, true},
+    {Building::Scenarios, {826, 180}, afterChapter<6>, [] { RomanceLayer::open(); }, true},
 
     {Building::Mail, {716, 116}, openToAll, openMailBox},
 

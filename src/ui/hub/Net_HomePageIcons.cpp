@@ -20,6 +20,7 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/payments/benefits/BenefitLayer.h"
+#include "ui/scenarios/race/ScoreRaceLayer.h"
 
 using namespace engine;
 
@@ -62,7 +63,7 @@ void tapActivityWar(int warId) {
     enum { kActivityWar = 1, kScoreRace };
     const ActSceneInfo* const war = qmData->actSceneMap.row(warId);
     if (war && war->type == kActivityWar) openActivityWar(warId);
-    if (war && war->type == kScoreRace) openScoreRace(warId);
+    if (war && war->type == kScoreRace) ScoreRaceLayer::open(warId);
 }
 
 // --- Where they stand

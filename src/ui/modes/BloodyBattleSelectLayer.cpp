@@ -21,6 +21,8 @@
 #include "ui/modes/OpenGroup.h"
 #include "ui/modes/chapters/BBWYBattleLayer.h"
 #include "ui/modes/tower/BattleTowerLayer.h"
+#include "ui/scenarios/mirror/XmtWarLayer.h"
+#include "ui/scenarios/wolf/WolfCityLayer.h"
 
 using namespace engine;
 
@@ -60,8 +62,8 @@ struct BloodyBattleSelectLayer::Entry {
 auto BloodyBattleSelectLayer::entryWith(int Entry::*key, int value) -> const Entry* {
     using Hub = BloodyBattleSelectLayer;
     static constexpr Entry kEntries[] = {
-        {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub&) { openWolfCity(); }},
-        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub&) { openMirrorWar(); }},
+        {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub& hub) { WolfCityLayer::ask(&hub); }},
+        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub&) { XmtWarLayer::open(); }},
         {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { GreatBattleLayer::open(); }},
         {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }},
         {60102, BattleModes::TrialTower, afterFourthMap, [](Hub& hub) { GJSLBattleLayer::ask(&hub); }},

@@ -1,0 +1,9 @@
+// The choice of the mirror war's difficulty, which is open until a war is passed.
+#pragma once
+#include "app/VxLayer.h"
+
+class XmtWarTableView : public VxLayer {
+public:
+    static XmtWarTableView* create();
+    bool init() override;
+};

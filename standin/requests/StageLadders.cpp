@@ -1,0 +1,129 @@
+#include "standin/requests/StageLadders.h"
+
+#include <algorithm>
+
+#include "model/wars/GuardYield.h"
+#include "standin/requests/Settlement.h"
+#include "standin/requests/WarLimits.h"
+
+namespace {
+
+constexpr int kMirrorChests = 9100;
+
+std::map<int, WolfRound::Stage>& wolfStagesWon(const Call& call) {
+    return call.player().record<WolfRound>().won;
+}
+
+bool wasEverWon(const Call& call, int warId) {
+    return call.player().record<WarProgress>().won.contains(warId);
+}
+
+/// In the order of the table; without a key all of them.
+std::vector<int> warIdsOf(const Call& call, const char* table, const char* key = nullptr, int value = 0) {
+    std::vector<int> ids;
+    for (const Json::Value& row : call.world.tables.rows(table))
+        if (!key || row[key] == value) ids.push_back(row["warid"].asInt());
+    return ids;
+}
+
+Json::Value setGaoLangHero(const Call& call) {
+    const War war = warOf(call);
+    auto& stages = wolfStagesWon(call);
+    if (!stages.contains(war.id) || !stages[war.id].guards.empty())
+        throw Refusal{Errors::NotOpen, "no place waits for guards"};
+
+    const std::vector<int> places = numbersOf(war.row["guarding"]);
+    std::set<int> busy;
+    for (const auto& [warId, stage] : stages) busy.insert(stage.guards.begin(), stage.guards.end());
+    std::vector<int> guards;
+    for (const Json::Value& id : call.fields["heroes"]) {
+        const auto hero = call.player().heroes.find(id.asInt());
+        if (hero != call.player().heroes.end() && hero->second.level >= places.at(0) &&
+            busy.insert(hero->first).second)
+            guards.push_back(hero->first);
+    }
+    if (guards.size() != places.size()) throw Refusal{Errors::Failed, "unfit guards"};
+
+    stages[war.id].guards = std::move(guards);
+    stages[war.id].yielded.today(call.world.clock) = true;  // from tomorrow on
+    Json::Value result;
+    result["isTrue"] = 1;
+    return result;
+}
+
+}  // namespace
+
+bool isWolfStageOpen(const Call& call, const War& war) {
+    const std::vector<int> page = warIdsOf(call, "net_glc_war", "mapid", war.row["mapid"].asInt());
+    const auto& stages = wolfStagesWon(call);
+    if (stages.contains(war.id)) return false;
+    if (page.front() == war.id) return true;
+    const auto before = stages.find(*std::prev(std::ranges::find(page, war.id)));
+    return before != stages.end() && !before->second.guards.empty();
+}
+
+void countWolfStage(const Call& call, const War& war, bool won) {
+    if (won) wolfStagesWon(call).try_emplace(war.id);
+}
+
+bool isMirrorWarOpen(const Call& call, const War& war) {
+    for (const Json::Value& row : call.world.tables.rows("net_xmt_war")) {
+        const int id = row["warid"].asInt();
+        const bool liesBelow = row["difficulty"] == war.row["difficulty"] && id < war.id;
+        if (wasEverWon(call, id) != liesBelow) return false;
+    }
+    return true;
+}
+
+void tellStageLadders(const Call& call, Json::Value& result) {
+    result["gaolang"] = result["xinmo"] = Json::arrayValue;
+    for (const auto& [warId, stage] : wolfStagesWon(call)) {
+        Json::Value& told = result["gaolang"].append(Json::objectValue);
+        told["warID"] = warId;
+        told["heroID"] = Json::arrayValue;
+        for (const int heroId : stage.guards) told["heroID"].append(heroId);
+    }
+    for (const int warId : warIdsOf(call, "net_xmt_war"))
+        if (wasEverWon(call, warId)) result["xinmo"].append(Json::objectValue)["warID"] = warId;
+
+    result["map9000"] = result["map9100"] = Json::objectValue;
+    for (const auto& [mapId, number] : call.player().record<OpenedChests>().chests) {
+        if (mapId == kMirrorChests) result["map9100"][std::to_string(number)] = 1;
+        if (!call.world.tables.row("net_glc_war", "mapid", mapId).isNull())
+            result["map9000"][std::to_string(mapId)][std::to_string(number)] = 1;
+    }
+}
+
+void tellWolfStage(const Call& call, const War& war, Json::Value& state, Json::Value& result) {
+    state["hasPassed"] = wasEverWon(call, war.id);
+    state["canSweep"] = true;
+    state["vipLv"] = 0;
+    state["ticket"] = 1;
+
+    const auto stage = wolfStagesWon(call).find(war.id);
+    if (stage == wolfStagesWon(call).end() || stage->second.guards.empty() ||
+        std::exchange(stage->second.yielded.today(call.world.clock), true))
+        return;
+    int best = 0;
+    for (const int heroId : stage->second.guards)
+        best = std::max(best, call.player().heroes.at(heroId).quality);
+    Goods yield = goodsOf(war.row["drop"]);
+    for (auto& [goodsId, count] : yield) count = guardYield(best, count);
+    call.player().grant(yield, result);
+}
+
+bool isChestEarned(const Call& call, int mapId, int star) {
+    const auto stageAmong = [star](const std::vector<int>& wars) {
+        return star >= 1 && star <= std::ssize(wars) ? wars[static_cast<size_t>(star - 1)] : 0;
+    };
+    if (mapId == kMirrorChests) return wasEverWon(call, stageAmong(warIdsOf(call, "net_xmt_war")));
+    if (const auto page = warIdsOf(call, "net_glc_war", "mapid", mapId); !page.empty())
+        return wolfStagesWon(call).contains(stageAmong(page));
+    if (const auto story = warIdsOf(call, "net_story_war", "mapid", mapId); !story.empty())
+        return std::ranges::count_if(story, [&call](int warId) { return wasEverWon(call, warId); }) >= star;
+    return starsOnMap(call, mapId) >= star;
+}
+
+Requests stageLadderRequests() {
+    return {{"setGaoLangHero", {"gameToken warID heroes", setGaoLangHero}}};
+}

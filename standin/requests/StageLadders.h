@@ -1,0 +1,27 @@
+// The wolf city and the mirror war, as other requests tell of them.
+#pragma once
+#include "standin/requests/Requests.h"
+#include "standin/world/Wars.h"
+
+/// The stages won in this round. One that stands only in the WarProgress was won in an earlier round.
+struct WolfRound : Record {
+    struct Stage {
+        std::vector<int> guards;
+        Daily<bool> yielded;
+    };
+    std::map<int, Stage> won;  // by war id
+};
+
+bool isWolfStageOpen(const Call& call, const War& war);
+void countWolfStage(const Call& call, const War& war, bool won);
+/// The next war of the one difficulty that the player is on.
+bool isMirrorWarOpen(const Call& call, const War& war);
+
+/// Adds the won stages, the guards and the opened chests of both.
+void tellStageLadders(const Call& call, Json::Value& result);
+/// Adds what the deployment needs for its sweep button to a stage's state, and its guards' daily yield to the
+/// result.
+void tellWolfStage(const Call& call, const War& war, Json::Value& state, Json::Value& result);
+
+/// A chest's "star" counts stars in the campaign, wins in a scenario, and is a stage's number on the ladders.
+bool isChestEarned(const Call& call, int mapId, int star);
