@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* kUsage =
     R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [--ports any]
-               [COMMAND...]
+               [--seed N] [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
 It takes the ports that the data name if they are free, or with "--ports any" always others.
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
@@ -26,7 +26,7 @@ KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils
 )";
 
 struct Options {
-    std::string data = SAMPLE_DIR, build = "official";
+    std::string data = SAMPLE_DIR, build = "official", seed;
     std::map<std::string, Fault> faults;
     std::chrono::milliseconds patchTime{1500};  // slow enough for a person to see the progress
     bool anyPorts = false;
@@ -46,6 +46,8 @@ Options parse(int count, char** words) {
             options.build = value;
         else if (name == "--ports" && value == "any")
             options.anyPorts = true;
+        else if (name == "--seed")
+            options.seed = value;
         else if (name == "--patch-time")
             options.patchTime = std::chrono::milliseconds(std::stoi(value));
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
@@ -98,6 +100,7 @@ int serve(const Options& options) {
 
     GameServer gameServer(options.data, portOf(game));
     UpdateService updates(options.data, portOf(check), portOf(patches), options.patchTime);
+    if (!options.seed.empty()) gameServer.control("seed " + options.seed);
     for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
     GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
