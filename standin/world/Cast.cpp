@@ -54,7 +54,7 @@ void addCast(World& world) {
     auto strongest = world.cast.rbegin();
     for (int id = 1; const char* name : kClans) {
         const auto rest = strongest + (id <= kGreatClans ? kGreatClanSize : 1);
-        world.clans[id] = {id, name, {strongest, rest}};
+        world.clans[id] = {{}, id, name, {strongest, rest}};
         strongest = rest;
         ++id;
     }

@@ -1,8 +1,11 @@
 #include "standin/world/World.h"
 
+#include "standin/world/Clans.h"
+
 World::World(const std::string& dataFolder) : tables(dataFolder) {
     addKnownAccounts(*this);
     addCast(*this);
+    settleClans(*this);
 }
 
 Account& World::addAccount() {

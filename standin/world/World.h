@@ -26,7 +26,7 @@ struct Account {
     Player player;
 };
 
-struct Clan {
+struct Clan : Records {
     int id = 0;
     std::string name;
     std::vector<int> members;  // mark codes, the leader first
