@@ -145,6 +145,8 @@ std::string GameServer::control(const std::string& line) {
     const size_t sign = value.find('=');
     if (command == "complaints") {
         for (const std::string& complaint : complaints_) output += complaint + '\n';
+    } else if (command == "player" && world_.accounts.contains(std::atoi(value.c_str()))) {
+        output = written(world_.accounts.at(std::atoi(value.c_str())).player.info(world_.clock));
     } else if (command == "clock" && value.starts_with('+')) {
         world_.clock.advance(std::atoll(value.c_str()));
     } else if (command == "seed" && !value.empty()) {

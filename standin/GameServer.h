@@ -37,6 +37,7 @@ public:
     ///     seed N                    starts the server's chance afresh
     ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
     ///     received NAME             gives how often the request came in
+    ///     player MARKCODE           gives what a login would tell that player
     ///     complaints                gives the unknown and wrongly signed requests, one a line
     ///
     /// Throws std::runtime_error for any other line; the POST then has status 400 and the reason.

@@ -2,7 +2,11 @@
 #include <stdexcept>
 
 #include "base/Deadline.h"
+#include "base/JsonRead.h"
 #include "host/play/Commands.h"
+#include "host/play/Possessions.h"
+#include "model/state/History.h"
+#include "net/LoginInfo.h"
 
 namespace host {
 namespace {
@@ -40,6 +44,16 @@ Step readSent(Words& words) {
     };
 }
 
+Step readAgrees(Words&) {
+    return [](Session& session) {
+        session.settle();
+        Json::Value info;
+        readJson(session.tellStandIn("player " + std::to_string(history->loginInfo->markCode)), info);
+        const std::string lines = differences(possessionsInGame(), possessionsIn(info));
+        if (!lines.empty()) throw std::runtime_error("the game and the server disagree:" + lines);
+    };
+}
+
 Step readServerLine(Words& words) {
     return [line = words.rest("a line for the stand-in")](Session& session) { session.tellStandIn(line); };
 }
@@ -47,7 +61,11 @@ Step readServerLine(Words& words) {
 }  // namespace
 
 Commands serverCommands() {
-    return {{"clock", readClock}, {"fault", readFault}, {"sent", readSent}, {"server", readServerLine}};
+    return {{"agrees", readAgrees},
+            {"clock", readClock},
+            {"fault", readFault},
+            {"sent", readSent},
+            {"server", readServerLine}};
 }
 
 }  // namespace host
