@@ -9,6 +9,7 @@
 namespace host {
 
 Doors accountDoors();
+Doors activityDoors();
 Doors arenaDoors();
 Doors battleDoors();
 Doors challengeDoors();
@@ -25,9 +26,9 @@ Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, arenaDoors,     battleDoors, challengeDoors, countryDoors,
-    dialogDoors,  equipmentDoors, heroDoors,   hubDoors,       modeDoors,
-    itemDoors,    paymentDoors,   shopDoors,   seasonDoors,    scenarioDoors,
+    accountDoors, activityDoors,  arenaDoors,  battleDoors,   challengeDoors, countryDoors,
+    dialogDoors,  equipmentDoors, heroDoors,   hubDoors,      modeDoors,      itemDoors,
+    paymentDoors, shopDoors,      seasonDoors, scenarioDoors,
 };
 
 const Doors& allDoors() {

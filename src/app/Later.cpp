@@ -41,39 +41,9 @@ void CityPVPData::onHttpRequest(int, int) {
     notBuiltYet();
 }
 
-// Activities
-void openActivities() {
-    notBuiltYet();
-}
-void openSignIn() {
-    notBuiltYet();
-}
-void openActivityWar(int) {
-    notBuiltYet();
-}
-void openActivityWarNotice(const std::map<int, int>&) {
-    notBuiltYet();
-}
-void openFirstRechargePack(int) {
-    notBuiltYet();
-}
-
-// Payments
-
 // --- Stores that stay empty
-
-SevenDaysDaily* SevenDaysDaily::getInstance() {
-    static SevenDaysDaily instance;
-    return &instance;
-}
-void SevenDaysDaily::initOnHttp() {
-    notBuiltYet();
-}
 
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData instance;
     return &instance;
 }
-
-// What a victory has opened
-void openFeatureNotice(int) {}

@@ -25,7 +25,6 @@ void openClanHome(const Json::Value& result);
 void openClanList(const Json::Value& result);
 
 // Screens of which the player reads that they don't exist yet.
-void openFeatureNotice(int noticeId);
 
 struct ClanHomePageLayer {
     inline static bool ms_bOpenBattle = false;
@@ -33,29 +32,7 @@ struct ClanHomePageLayer {
 
 // --- Where the city and its top bar lead
 
-// Activities
-void openActivities();
-void openSignIn();
-void openActivityWar(int warId);
-void openActivityWarNotice(const std::map<int, int>& warIds);
-void openFirstRechargePack(int packId);
-
 // --- Stores that stay empty
-
-class SevenDaysDaily {
-public:
-    static SevenDaysDaily* getInstance();
-    void initOnHttp();
-    int getBtnShow() const { return btnShow_; }
-    void setBtnShow(int status) { btnShow_ = status; }
-    bool getbISRedDotShow() const { return false; }
-    bool getbIsSevenHttps1() const { return false; }
-    bool getbIsSevenHttps2() const { return false; }
-    void updateState() {}
-
-private:
-    int btnShow_ = 0;
-};
 
 class CityPVPData {
 public:

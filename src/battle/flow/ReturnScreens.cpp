@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
@@ -106,5 +107,5 @@ void openReturnScreen() {
 }
 
 void openPendingNotice() {
-    if (const int notice = std::exchange(history->pendingOpenNotice, 0)) openFeatureNotice(notice);
+    if (const int notice = std::exchange(history->pendingOpenNotice, 0)) NoticeActOpenLayer::open({notice});
 }

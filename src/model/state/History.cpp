@@ -20,6 +20,7 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
@@ -102,6 +103,7 @@ void History::loadUserData() {
     VIPData::getInstance()->clearData();
     VxActivity::getInstance()->reset();
     BeneLimitDaily::getInstance()->reset();
+    SevenDaysDaily::getInstance()->reset();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
     mapProgress->GetBattleGreatData()->isOpen = false;

@@ -15,6 +15,7 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/TitleBarLayer.h"
@@ -112,8 +113,7 @@ void PubDrinkLayer::refresh() {
 }
 
 void PubDrinkLayer::callBackClose() {
-    SevenDaysDaily* const event = SevenDaysDaily::getInstance();
-    if (event->getbIsSevenHttps1() && event->getbIsSevenHttps2()) event->updateState();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }
 

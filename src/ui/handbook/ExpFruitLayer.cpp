@@ -7,6 +7,7 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/handbook/ExpFruitSprite.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/heroes/HeroParts.h"
@@ -131,6 +132,6 @@ void ExpFruitLayer::onExpAddSucceed(const Json::Value& result) {
     }
     opener_->updateShow(0);
     Net_HomePage::delegate()->previousItem();
-    refreshSevenDays();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

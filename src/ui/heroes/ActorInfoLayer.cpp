@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/heroes/ActorOccuInfoLayer.h"
 #include "ui/heroes/ActorTableView.h"
 #include "ui/heroes/ArmorListLayer.h"
@@ -179,7 +180,7 @@ void ActorInfoLayer::clickCloseLayer() {
                             : warnWith(LL("happyleyltaix4"));
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);
-    refreshSevenDays();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     history->updateGuide();
     removeFromParent();
 }

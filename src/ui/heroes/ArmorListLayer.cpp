@@ -11,6 +11,8 @@
 #include "model/unit/ActorJoinOwnDate.h"
 #include "net/ITools.h"
 #include "net/NetPromptTool.h"
+#include "ui/activities/NoticeActOpenLayer.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/heroes/ActorJoinOwnLayer.h"
 #include "ui/heroes/ActorSourceLayer.h"
@@ -56,11 +58,6 @@ ActorJoinOwnDate recruitOf(const Json::Value& result) {
 }
 
 }  // namespace
-
-void refreshSevenDays() {
-    SevenDaysDaily* const event = SevenDaysDaily::getInstance();
-    if (event->getbIsSevenHttps1() && event->getbIsSevenHttps2()) event->updateState();
-}
 
 void ArmorListLayer::open() {
     SceneHandler::getInstance()->addFuncLayer(makeInit<ArmorListLayer>());
@@ -144,7 +141,7 @@ void ArmorListLayer::UpdateArmorDate(int heroId, const Json::Value& result) {
         history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
         history->popOpenNotice(kArmyGrown);
     }
-    if (const int notice = std::exchange(history->pendingOpenNotice, 0)) openFeatureNotice(notice);
+    if (const int notice = std::exchange(history->pendingOpenNotice, 0)) NoticeActOpenLayer::open({notice});
     SceneHandler::getInstance()->addFuncLayer(ActorJoinOwnLayer::create(heroId, ActorJoinOwnLayer::Joined));
     InitElemList();
     grid_->reset(static_cast<int>(entries_.size()));
@@ -155,6 +152,6 @@ void ArmorListLayer::UpdateArmorDate(int heroId, const Json::Value& result) {
 void ArmorListLayer::clickCloseLayer() {
     Net_HomePage::delegate()->previousItem();
     history->updateGuide();
-    refreshSevenDays();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

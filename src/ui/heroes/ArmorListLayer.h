@@ -33,6 +33,3 @@ private:
     ListView* grid_ = nullptr;
     engine::Label* count_ = nullptr;
 };
-
-/// For screens that close: the seven-day event asks for its tasks again when it has led there.
-void refreshSevenDays();

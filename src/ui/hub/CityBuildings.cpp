@@ -11,6 +11,7 @@
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/draws/PubDrinkLayer.h"
+#include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
 #include "ui/modes/BigMapSelectLayer.h"
@@ -113,5 +114,18 @@ bool enterBuilding(Building id) {
     Net_HomePage* const hub = Net_HomePage::current();
     building.open();
     if (building.replacesHub && hub) hub->removeFromParent();
+    return true;
+}
+
+bool enterSmithy() {
+    constexpr int kAllEquipment = 3;
+    if (history->GetAllTreasure(kAllEquipment).empty()) return lockedBecause(LL("mybwkyqh"), true);
+    EquipmentUp::open();
+    return true;
+}
+
+bool enterClan() {
+    if (!history->isReachCondition(8, 40, false)) return lockedBecause(LL("xybgssjwjkq"), true);
+    GetNetDateTool::getInstance()->SendClanInfoData();
     return true;
 }

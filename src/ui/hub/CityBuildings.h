@@ -37,3 +37,6 @@ const CityBuilding& cityBuilding(Building id);
 
 /// Opens the building's screen, or tells why it is locked and answers false.
 bool enterBuilding(Building id);
+/// The same for what has an icon instead of a building.
+bool enterSmithy();
+bool enterClan();

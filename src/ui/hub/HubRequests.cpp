@@ -16,6 +16,9 @@
 #include "net/ITools.h"
 #include "net/RechargeData.h"
 #include "net/VIPData.h"
+#include "ui/activities/ActivityEjectFirstLayer.h"
+#include "ui/activities/NoticeActOpenLayer.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/handbook/HandBookTypeLayer.h"
 #include "ui/hub/Net_HomePage.h"
@@ -119,11 +122,10 @@ void storeSevenDays(const Json::Value& result) {
 
 void showActivityWars(Net_HomePage& hub, const Json::Value& result) {
     hub.addActSceneMenu();
-    std::map<int, int> opened;
+    std::vector<int> opened;
     for (const Json::Value& war : listOf(memberOf(result, "activityWars")))
-        if (const ActSceneInfo* const scene = activityWarOf(war))
-            opened.emplace(static_cast<int>(opened.size()), scene->warId);
-    if (!opened.empty() && !history->guideRunning) openActivityWarNotice(opened);
+        if (const ActSceneInfo* const scene = activityWarOf(war)) opened.push_back(scene->warId);
+    if (!history->guideRunning) NoticeActOpenLayer::open(opened);
 }
 
 /// The pack with the smallest id ends up on top.
@@ -133,7 +135,8 @@ void showFirstPacks(Net_HomePage& hub, const Json::Value&) {
         !packs.empty() && !history->guideRunning && !GuideTool::getInstance()->getIsOpenGuide();
     hub.showFirstRecharge(offered);
     if (!offered) return;
-    for (auto pack = packs.rbegin(); pack != packs.rend(); ++pack) openFirstRechargePack(pack->first);
+    for (auto pack = packs.rbegin(); pack != packs.rend(); ++pack)
+        ActivityEjectFirstLayer::open(pack->second);
 }
 
 void showHandbook(Net_HomePage&, const Json::Value& result) {

@@ -6,12 +6,14 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/activities/DailySignLayer.h"
+#include "ui/activities/centre/ActivityLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/activities/wars/ActSceneLayer.h"
 #include "ui/draws/PrizeDrawLayer.h"
-#include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
@@ -36,22 +38,12 @@ void refuseIcon(const char* reason) {
 }
 
 void tapActivities() {
-    VxActivity::getInstance()->m_mActivity.empty() ? refuseIcon("activitylistisnull") : openActivities();
+    VxActivity::getInstance()->m_mActivity.empty() ? refuseIcon("activitylistisnull") : ActivityLayer::open();
 }
 
 void tapBenefits() {
     VxActivity::getInstance()->m_mBenefit.empty() ? refuseIcon("activitylistisnull")
                                                   : BenefitLayer::open(BenefitTypes::Packs);
-}
-
-void tapSmithy() {
-    constexpr int kAllEquipment = 3;
-    history->GetAllTreasure(kAllEquipment).empty() ? refuseIcon("mybwkyqh") : EquipmentUp::open();
-}
-
-void tapClan() {
-    history->isReachCondition(8, 40, false) ? GetNetDateTool::getInstance()->SendClanInfoData()
-                                            : refuseIcon("xybgssjwjkq");
 }
 
 template <HubRequest request>
@@ -62,7 +54,7 @@ void tapToAsk() {
 void tapActivityWar(int warId) {
     enum { kActivityWar = 1, kScoreRace };
     const ActSceneInfo* const war = qmData->actSceneMap.row(warId);
-    if (war && war->type == kActivityWar) openActivityWar(warId);
+    if (war && war->type == kActivityWar) ActSceneLayer::open(warId);
     if (war && war->type == kScoreRace) ScoreRaceLayer::open(warId);
 }
 
@@ -132,14 +124,16 @@ constexpr HubIconKind kHubIcons[] = {
      kSlidesUp},
     {HubIcon::Bag, "new_ui/icon_ui/icon1_2.png", foldedLeftOf<HubIcon::Roster>, BackpackLayer::open,
      kSlidesUp},
-    {HubIcon::Smithy, "new_ui/icon_ui/icon1_3.png", foldedLeftOf<HubIcon::Bag>, tapSmithy, kSlidesUp},
-    {HubIcon::Clan, "new_ui/icon_ui/icon1_4.png", foldedLeftOf<HubIcon::Smithy>, tapClan, kSlidesUp},
+    {HubIcon::Smithy, "new_ui/icon_ui/icon1_3.png", foldedLeftOf<HubIcon::Bag>, [] { enterSmithy(); },
+     kSlidesUp},
+    {HubIcon::Clan, "new_ui/icon_ui/icon1_4.png", foldedLeftOf<HubIcon::Smithy>, [] { enterClan(); },
+     kSlidesUp},
     {HubIcon::Handbook, "new_ui/icon_ui/icon1_5.png", foldedLeftOf<HubIcon::Clan>,
      tapToAsk<HubRequest::Handbook>, kSlidesUp},
     {HubIcon::Crafting, "new_ui/icon_ui/icon1_10.png", foldedAboveToggle,
      [] { MergeLayer::open(CraftKind::Ordinary); }, kSlidesIn},
 
-    {HubIcon::SignIn, "new_ui/icon_ui/icon20_2.png", atLeftEdge<92>, openSignIn},
+    {HubIcon::SignIn, "new_ui/icon_ui/icon20_2.png", atLeftEdge<92>, DailySignLayer::open},
     {HubIcon::SevenDays, "img_ui/tower/7r.png", atLeftEdge<149>,
      [] { SevenDaysDaily::getInstance()->initOnHttp(); }},
     {HubIcon::FirstRecharge, "new_ui/icon_ui/icon21.png", atLeftEdge<206>, tapToAsk<HubRequest::FirstPacks>},

@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/kit/Tabs.h"
 #include "ui/shops/GoodsTableView.h"
@@ -95,7 +96,6 @@ void GoodsExchLayer::offerTapped(const SellGoods& offer) {
 }
 
 void GoodsExchLayer::callBackClose() {
-    SevenDaysDaily* const event = SevenDaysDaily::getInstance();
-    if (event->getbIsSevenHttps1() && event->getbIsSevenHttps2()) event->updateState();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

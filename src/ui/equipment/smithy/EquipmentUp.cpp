@@ -9,6 +9,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/equipment/smithy/BoxListLayer.h"
 #include "ui/equipment/smithy/EqEnchantLayer.h"
 #include "ui/equipment/smithy/EqRecastLayer.h"
@@ -167,7 +168,6 @@ void EquipmentUp::updateEquipBox() {
 }
 
 void EquipmentUp::callBackClose() {
-    SevenDaysDaily* const event = SevenDaysDaily::getInstance();
-    if (event->getbIsSevenHttps1() && event->getbIsSevenHttps2()) event->updateState();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

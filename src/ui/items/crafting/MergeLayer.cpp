@@ -10,6 +10,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "net/ITools.h"
+#include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/crafting/MaterialSprite.h"
 #include "ui/items/crafting/MergeSelectLayer.h"
@@ -122,7 +123,6 @@ void MergeLayer::callBackGoods() {
 }
 
 void MergeLayer::callBackClose() {
-    SevenDaysDaily* const event = SevenDaysDaily::getInstance();
-    if (event->getbIsSevenHttps1() && event->getbIsSevenHttps2()) event->updateState();
+    SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

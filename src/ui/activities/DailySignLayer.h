@@ -1,0 +1,21 @@
+// The month's calendar: sign once a day, and repair missed days for jade.
+#pragma once
+#include "app/VxLayer.h"
+
+class DailySignLayer : public VxLayer {
+public:
+    static void open();
+    bool init() override;
+
+private:
+    /// Shows the month as the store has it.
+    void showMonth();
+    void addTitleRow();
+    void addDay(int index);
+    void callBackSign();
+    void callBackResign();
+    void repair();
+    void tickNextDay(const Json::Value& result);
+
+    engine::Node* month_ = nullptr;
+};

@@ -1,0 +1,25 @@
+// An activity war: what it is, today's attempts, its rewards and the way into it.
+#pragma once
+#include "app/VxLayer.h"
+
+struct NetWarInfo;
+
+class ActSceneLayer : public VxLayer {
+public:
+    /// Nothing opens for a war without a row.
+    static void open(int warId);
+    bool init(const NetWarInfo& war);
+
+    /// Attempts used today, over all stages.
+    static int GetAttackNum(int warId);
+    /// The deployment is confirmed.
+    void ChildCloseLayer(int) override;
+
+private:
+    using VxLayer::init;
+    int attemptsLeft() const;
+    void addTerms(engine::Node* panel);
+    void callBackSend();
+
+    const NetWarInfo* war_ = nullptr;
+};

@@ -1,0 +1,75 @@
+#include "ui/activities/wars/NetWarRewardShow.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
+#include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/kit/Pager.h"
+
+using namespace engine;
+
+NetWarRewardShow* NetWarRewardShow::create(const NetWarInfo& war, EventDelegate* owner) {
+    return makeInit<NetWarRewardShow>(war, owner);
+}
+
+bool NetWarRewardShow::init(const NetWarInfo& war, EventDelegate* owner) {
+    if (!VxLayer::init()) return false;
+    warId_ = war.warId;
+    stages_ = war.stage;
+    owner_ = owner;
+    Sprite* const panel = addPanel(this, "new_ui/battle/battle_sbg3.png");
+    const Vec2 middle = middleOf(*panel);
+    panel->addChild(sharedPicture("new_ui/battle/battle_sbg3_txt1.png", {middle.x, 2 * middle.y}));
+    page_ = addTo(panel, Node::create());
+    page_->setContentSize(panel->contentSize());
+    const float arrows = middle.x - middleOf(*sharedPicture(PagerLook{}.leftArrow)).x;
+    addTo(panel, Pager::create(middle, [this](int page) { UpdataStageShow(page + 1); },
+                               {.arrows = arrows, .mark = PagerLook::None}))
+        ->setPages(stages_);
+    panel->addChild(closeButton({365, 296}, this));
+    panel->addChild(pictureButton("new_ui/battle/battle_xyb.png", {middle.x, 40},
+                                  [this] { openDeployment(BattleModes::Activity, warId_, stage_, owner_); }));
+    UpdataStageShow(1);
+    return true;
+}
+
+int NetWarRewardShow::stageValue(int stage, int stages) {
+    if (stages == 0) return 0;
+    const int step = 100 / stages, rest = stage == stages ? 100 % stages : 0;
+    return stage * step - (step + rest) / 2;
+}
+
+void NetWarRewardShow::UpdataStageShow(int stage) {
+    constexpr TextLook kLook{.size = 16, .outline = {153, 102, 51}};
+    stage_ = stage;
+    page_->removeAllChildren();
+    page_->addChild(textAt({146, 272}, formatText(LL("bggdgjd"), stages_), kLook));
+    page_->addChild(textAt({254, 272}, formatText(LL("djdjd"), stageValue(stage, stages_)), kLook));
+    page_->addChild(textAt({middleOf(*page_).x, 250}, formatText(LL("jddknhddjl"), stage), kLook));
+    addRewardBoxes();
+}
+
+void NetWarRewardShow::addRewardBoxes() {
+    constexpr int kInRow = 4, kMostBoxes = 8;
+    const IntMap& rewards = valueAt(qmData->net_war_good, stageWarId(warId_, stage_));
+    const int columns = std::min(static_cast<int>(rewards.size()), kInRow);
+    for (int index = 0; const auto& [goodsId, amount] : rewards) {
+        Sprite* const box = addTo(page_, sharedPicture("new_ui/img_global/item_box_bg2.png"));
+        const float step = box->contentSize().width + 10;
+        const int column = index % kInRow, row = index / kInRow;
+        box->setPosition(middleOf(*page_).x + step * static_cast<float>(2 * column - columns + 1) / 2,
+                         200 - step * static_cast<float>(row));
+        if (Sprite* const picture = history->getGoodsSprite(goodsId))
+            addTo(box, picture)->setPosition(33, 33);
+        if (Sprite* const digits =
+                amount > 1 ? ITools::getInstance()->getNumSprite(amount, true, 1) : nullptr) {
+            digits->setAnchor(Anchors::BottomRight);
+            addTo(box, digits)->setPosition(62, 4);
+        }
+        if (++index == kMostBoxes) break;
+    }
+}

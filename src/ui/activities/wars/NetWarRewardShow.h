@@ -1,0 +1,26 @@
+// Pages through the stages of an activity war and their rewards, and leads into the one that shows.
+#pragma once
+#include "app/VxLayer.h"
+
+struct NetWarInfo;
+
+class NetWarRewardShow : public VxLayer {
+public:
+    /// The deployment reports to the owner.
+    static NetWarRewardShow* create(const NetWarInfo& war, EventDelegate* owner);
+    bool init(const NetWarInfo& war, EventDelegate* owner);
+
+    /// Under which a stage, counted from 1, has its rewards and its attempts.
+    static int stageWarId(int warId, int stage) { return warId * 100 + stage; }
+    /// The middle of the stage's share of 100.
+    static int stageValue(int stage, int stages);
+
+private:
+    using VxLayer::init;
+    void UpdataStageShow(int stage);
+    void addRewardBoxes();
+
+    int warId_ = 0, stages_ = 0, stage_ = 1;
+    DelegateRef owner_;
+    engine::Node* page_ = nullptr;
+};
