@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "model/goods/HistoryGoods.h"
-#include "ui/activities/data/ActExchElem.h"
 
 int heldInBag(int goodsId) {
     return HistoryGoods(goodsId).getGoodsCount();

@@ -5,7 +5,6 @@
 #include "base/Deadline.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "ui/activities/data/ActExchElem.h"
 #include "ui/activities/data/ActivityTypes.h"
 
 void BeneGift::loadJson(const Json::Value& pack, bool withRemainTime) {

@@ -1,7 +1,5 @@
 #include "ui/activities/data/RechargeRank.h"
 
-#include "ui/activities/data/ActExchElem.h"
-
 void RechargeGoods::loadJson(const Json::Value& json) {
     takeMember(rankTop, json, "top");
     takeMember(rankBottom, json, "bottom");

@@ -7,6 +7,8 @@
 
 /// Goods id → count.
 using GoodsMap = std::map<int, int>;
+/// From a list of "goodID" and "count". Goods that come twice keep the last count.
+GoodsMap readGoodsMap(const Json::Value& list);
 
 enum class RewardState { Unmet, Claimable, Claimed };
 

@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "model/state/History.h"
+#include "support/SampleSession.h"
+#include "ui/activities/centre/ActivityLayer.h"
+#include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/activities/data/SevenDaysDaily.h"
+#include "ui/activities/data/VxActivity.h"
+#include "ui/activities/wars/NetWarRewardShow.h"
+
+namespace {
+
+Json::Value json(const std::string& text) {
+    Json::Value value;
+    EXPECT_TRUE(readJson(text, value)) << text;
+    return value;
+}
+
+std::string statesOf(const GiftRows& rows) {
+    std::string states;
+    for (const auto& [id, row] : rows) states += std::to_string(static_cast<int>(row->state));
+    return states;
+}
+
+struct Activities : testing::Test {
+    SampleSession session;
+    VxActivity& store = *VxActivity::getInstance();
+};
+
+TEST_F(Activities, EachTypeJudgesItsRowsByItsOwnProgress) {
+    const struct {
+        int type;
+        const char *progress, *states;
+    } cases[] = {
+        {1002, R"({"aid":5,"money":12.5})", "1112"}, {1001, R"({"aid":5,"num":12.9})", "1102"},
+        {1006, R"({"aid":5,"jade":3})", "1102"},     {1011, R"({"aid":5,"num":[3,99]})", "0102"},
+        {1997, R"({"aid":5,"num":50})", "1002"},     {500, R"({"aid":5,"num":50})", "1002"},
+        {1001, R"({"aid":6,"num":50})", "0000"},     {1005, R"({"aid":5,"num":50})", ""},
+    };
+    for (const auto& [type, progress, states] : cases) {
+        Json::Value list =
+            json(R"({"activitiesStatus":{"5":{"2":0,"4":1,"9":1}},"activities":[{"aid":5,"goods":
+            {"1":{"condition":0},"2":{"condition":3},"3":{"condition":12.5},"4":{"condition":1}}}]})");
+        list["activities"][0]["type"] = type;
+        store.loadActivityJson(list);
+        store.m_mActivity.at(5)->loadProgress(json(progress));
+        EXPECT_EQ(statesOf(store.m_mActivity.at(5)->rows), states) << type << progress;
+        EXPECT_EQ(store.m_vActivityIds, std::vector{5}) << "each list replaces the last";
+    }
+}
+
+TEST_F(Activities, OnlyABoughtFundPaysAndNoTierTwice) {
+    GrowthFund fund;
+    fund.loadJson(json(
+        R"({"goods":{"1":{"condition":5},"2":{"condition":11},"3":{"condition":12}},"receiveStatus":{"1":1}})"));
+    fund.typeId = BenefitTypes::GrowthFund;
+    fund.updateFundState();
+    EXPECT_EQ(statesOf(fund.rewards), "200");
+    fund.buyState = 1;
+    fund.updateFundState();
+    EXPECT_EQ(statesOf(fund.rewards), "210") << "the lord is of level 11";
+}
+
+TEST_F(Activities, AnExchangeTakesEveryPieceOfEquipmentThatItCosts) {
+    constexpr int kSword = 3;
+    ASSERT_EQ(heldInBag(kSword), 3);
+    // The server takes its own price for this row; the client goes by the list.
+    session.server.withWorld([](World& world) {
+        for (auto& [markCode, account] : world.accounts) account.player.grant({{2103, 5}});
+    });
+    store.loadActivityJson(json(R"({"activities":[{"aid":13,"type":1004,"imgID":1,"goods":
+        {"1":{"max":2,"original":[{"goodID":3,"count":2}],"target":[{"goodID":1503,"count":1}]}}}]})"));
+    ActivityLayer::open();
+    SampleSession::tap("ban2_1.png");
+    EXPECT_EQ(heldInBag(kSword), 1);
+    EXPECT_EQ(statesOf(store.m_mActivity.at(13)->rows), "0");
+}
+
+TEST_F(Activities, AFreePackLightsOnlyItsTabAndItsClaimHidesNoOtherDot) {
+    SevenDaysDaily& event = *SevenDaysDaily::getInstance();
+    event.loadJson(json(R"({"curDay":1,"activitList":[
+        {"activityDay":1,"activityType":8,"activityJSON":{"1":{"status":1}}},
+        {"activityDay":1,"activityType":998,"activityTypeName":"free","activityJSON":{"1":{"status":0}}},
+        {"activityDay":2,"activityType":999,"activityTypeName":"paid","chargeID":1,"activityJSON":{"1":{"status":1}}}]})"));
+    EXPECT_EQ(event.getSevenDaysType(1)[0].title, "paid");
+    EXPECT_EQ(event.getSevenDaysType(1)[0].redNum, 1);
+    EXPECT_EQ(event.days()[0].redNum, 1);
+    EXPECT_EQ(event.packs(2)[0]->price.whole, 6);
+    event.markTaken(1, 1);
+    EXPECT_EQ(event.getSevenDaysType(1)[0].redNum, 0);
+    EXPECT_TRUE(event.getbISRedDotShow());
+    event.markTaken(0, 1);
+    EXPECT_FALSE(event.getbISRedDotShow()) << "the second day hasn't come";
+}
+
+TEST_F(Activities, NothingPassesToTheNextAccount) {
+    BeneLimitDaily& packs = *BeneLimitDaily::getInstance();
+    for (int twice = 0; twice < 2; ++twice)
+        packs.setBeneGift(json(R"({"id":7,"maxNum":5,"num":2,"price":12.5})"));
+    ASSERT_EQ(packs.m_mBeneGift.size(), 1u);
+    EXPECT_EQ(packs.getBeneGift(7)->buyNum, 3);
+    store.loadActivityJson(json(R"({"activities":[{"aid":5,"remind":true}]})"));
+    store.loadSignJson(json(R"({"count":9,"content":{"1":{}}})"));
+    EXPECT_EQ(store.signMonth.totalTimes, 1);
+    SevenDaysDaily::getInstance()->loadJson(json(R"({"activitList":[{}]})"));
+
+    session.logIn("laojiang");
+    EXPECT_FALSE(packs.isLimitOpen());
+    EXPECT_TRUE(store.m_mActivity.empty() && store.m_mNewActivity.empty());
+    EXPECT_FALSE(store.isSignInit());
+    EXPECT_TRUE(SevenDaysDaily::getInstance()->days().empty());
+}
+
+TEST(ActivityWarStages, EachShowsTheMiddleOfItsShare) {
+    for (const auto& [stage, stages, value] : {std::tuple{1, 3, 17}, {2, 3, 50}, {3, 3, 82}, {4, 4, 88}})
+        EXPECT_EQ(NetWarRewardShow::stageValue(stage, stages), value);
+}
+
+}  // namespace
