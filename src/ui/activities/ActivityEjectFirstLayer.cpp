@@ -1,7 +1,6 @@
 #include "ui/activities/ActivityEjectFirstLayer.h"
 
 #include "app/GreyNode.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "data/ChessData.h"
@@ -11,6 +10,7 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/payments/Purchase.h"
 
 using namespace engine;
 
@@ -41,7 +41,7 @@ bool ActivityEjectFirstLayer::init(ActivityEjectFirst offer) {
     middle->addChild(
         pictureButton("img_ui/img_global/close_ban1.png", {294, 118}, [this] { removeFromParent(); }));
     middle->addChild(pictureButton("img_ui/activity/scf_img7.png", {0, -170}, [this] {
-        startPayment(offer_.actId, offer_.chargeId, this, choice_, 0, 0);
+        beginPurchase({.itemId = offer_.actId, .chargeId = offer_.chargeId, .choiceId = choice_}, this);
     }));
     updateInfo(offer_.heroes.begin()->first);
     return true;

@@ -1,5 +1,4 @@
 // The cards of a day's packs. A pack's first task holds its goods and whether it is taken.
-#include "app/Later.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
@@ -10,6 +9,7 @@
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/items/GoodsGrid.h"
 #include "ui/kit/ListView.h"
+#include "ui/payments/Purchase.h"
 
 using namespace engine;
 
@@ -58,7 +58,7 @@ void SevenDaysMainLayer::fillCard(Node& cell, const OneKindDaily& pack) {
 void SevenDaysMainLayer::buy(TaskKey task, int chargeId) {
     if (!qmData->net_jade_charge.row(chargeId)) return;
     beingBought_ = task;
-    startPayment(0, chargeId, this, 0, 0, task.actId);
+    beginPurchase({.chargeId = chargeId, .sid = task.actId}, this);
 }
 
 void SevenDaysMainLayer::paymentResult(bool paid) {
