@@ -80,6 +80,7 @@ def offer_card():
 
 def calendar():
     sheet = lay(ui.panel(600, 380, 44), ui.silk(552, 292), 300, 196)
+    lay(sheet, strip(290, 30, LACQUER, GOLD), 196, 72)
     return lay(sheet, ui.plate(190, 34, "每日签到", 21), 300, 27)
 
 
@@ -102,7 +103,7 @@ def centre():
     yield "activity/activity_ban2", strip(196, 64, BARK)
     yield "activity/activity_bg2", reward_row(390, 92)
     yield "activity/activity_bg10", reward_row(392, 88)
-    yield "activity/activity_bg11", ui.silk(392, 84, rgb("b98f58"))
+    yield "activity/activity_bg11", lay(ui.silk(392, 84, rgb("b98f58")), strip(392, 26, LACQUER), 196, 13)
     yield "activity/activity_exch1", written(Sheet(170, 26), "请输入兑换码：", 85, 13, 20, BRIGHT)
     yield "activity/activity_exch2", strip(280, 36, INK, GOLD)
     yield "activity/global_sj", growth_arrow()

@@ -12,6 +12,7 @@
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 
@@ -94,10 +95,13 @@ void DailySignLayer::addDay(int index) {
 
 void DailySignLayer::callBackSign() {
     playSound(Button::kClick);
-    Ask(this, "sign").tag("SIGN_DAILY").spends().then(unlessBlank([this](const Json::Value& result) {
-        takeMember(signMonth().isSign, result, "isSign");
-        tickNextDay(result);
-    }));
+    Ask(itemAsker(), "sign")
+        .tag("SIGN_DAILY")
+        .spends()
+        .then(unlessBlank([calendar = Ref(this)](const Json::Value& result) {
+            takeMember(signMonth().isSign, result, "isSign");
+            calendar->tickNextDay(result);
+        }));
 }
 
 void DailySignLayer::callBackResign() {
@@ -108,16 +112,19 @@ void DailySignLayer::callBackResign() {
 void DailySignLayer::repair() {
     if (history->jade < kSignRepairPrice)
         return ITools::getInstance()->createGlobalPrompt(LL("gouyubuzu"), false);
-    Ask(this, "repairSign").tag("SIGN_SUPPLE").spends().then(unlessBlank([this](const Json::Value& result) {
-        history->jade -= kSignRepairPrice;  // so that jade among the day's reward shows as a gain
-        takeMember(signMonth().missTimes, result, "repairSignCount");
-        tickNextDay(result);
-    }));
+    Ask(itemAsker(), "repairSign")
+        .tag("SIGN_SUPPLE")
+        .spends()
+        .then(unlessBlank([calendar = Ref(this)](const Json::Value& result) {
+            history->jade -= kSignRepairPrice;  // so that jade among the day's reward shows as a gain
+            takeMember(signMonth().missTimes, result, "repairSignCount");
+            calendar->tickNextDay(result);
+        }));
 }
 
 void DailySignLayer::tickNextDay(const Json::Value& result) {
     SignMonth& month = signMonth();
     if (month.totalTimes < std::ssize(month.days)) ++month.totalTimes;
-    applyGains(this, result);
+    applyGains(isRunning() ? this : nullptr, result);
     showMonth();
 }

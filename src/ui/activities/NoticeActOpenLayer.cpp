@@ -74,6 +74,8 @@ void NoticeActOpenLayer::showNextNotice() {
     panel_->addChild(textAt({110, 54}, notice.textA, {.color = Colors::DarkRed, .anchor = Anchors::Left}));
     panel_->addChild(
         textAt({110, 27}, notice.textB, {.size = 16, .color = Colors::Orange, .anchor = Anchors::Left}));
+    panel_->stopAllActions();  // the last notice may still be growing
+    panel_->setScale(1);
     popIn(panel_, 0.2f);
 }
 

@@ -12,6 +12,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/TextPage.h"
 
 using namespace engine;
@@ -101,29 +102,29 @@ void ActivityInfoTableView::addCodeForm() {
 }
 
 void ActivityInfoTableView::claim(const std::shared_ptr<ActGiftElem>& row) {
-    Ask(this, HttpData::create("activitiesItem", activity_->actId, row->elemId))
+    Ask(itemAsker(), HttpData::create("activitiesItem", activity_->actId, row->elemId))
         .spends()
-        .then(unlessBlank([this, row](const Json::Value& result) {
+        .then(unlessBlank([pane = Ref(this), row](const Json::Value& result) {
             row->state = RewardState::Claimed;
-            receive(result);
+            pane->receive(result);
         }));
 }
 
 void ActivityInfoTableView::exchange(const std::shared_ptr<ActGiftElem>& row) {
-    Ask(this, HttpData::create("activitiesItem2", activity_->actId, row->elemId))
+    Ask(itemAsker(), HttpData::create("activitiesItem2", activity_->actId, row->elemId))
         .spends()
-        .then(unlessBlank([this, row](const Json::Value& result) {
+        .then(unlessBlank([pane = Ref(this), row](const Json::Value& result) {
             for (const auto& [goodsId, count] : row->original) takeMaterial(goodsId, count);
             ++row->completion;
-            receive(result);
+            pane->receive(result);
         }));
 }
 
 void ActivityInfoTableView::redeem(const std::string& code) {
     if (code.empty()) return ITools::getInstance()->createGlobalPrompt(LL("exchcodeisnull"), false);
-    Ask(this, HttpData::create("duihuan", code)).spends().then(unlessBlank([this](const Json::Value& result) {
-        receive(result);
-    }));
+    Ask(itemAsker(), HttpData::create("duihuan", code))
+        .spends()
+        .then(unlessBlank([pane = Ref(this)](const Json::Value& result) { pane->receive(result); }));
 }
 
 void ActivityInfoTableView::receive(const Json::Value& result) {

@@ -6,6 +6,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/TextPage.h"
 
 using namespace engine;
@@ -91,12 +92,12 @@ void ActivityRechargeLayer::showOwnRank() {
 }
 
 void ActivityRechargeLayer::claim() {
-    Ask(this, HttpData::create("newReceivePayRank", activity_->actId))
+    Ask(itemAsker(), HttpData::create("newReceivePayRank", activity_->actId))
         .spends()
-        .then(unlessBlank([this](const Json::Value& result) {
+        .then(unlessBlank([pane = Ref(this)](const Json::Value& result) {
             history->onHttpAddGoods(result, true, true);
-            activity_->rechargeRank.state = RewardState::Claimed;
-            updateDisplay();
+            pane->activity_->rechargeRank.state = RewardState::Claimed;
+            pane->updateDisplay();
             ITools::getInstance()->updateTitleBar();
         }));
 }

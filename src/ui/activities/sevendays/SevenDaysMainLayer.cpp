@@ -12,6 +12,7 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysStrip.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -109,15 +110,15 @@ void SevenDaysMainLayer::updateState() {
 }
 
 void SevenDaysMainLayer::claim(TaskKey task) {
-    Ask(this, "receiveSevenDayActivityReward",
+    Ask(itemAsker(), "receiveSevenDayActivityReward",
         SignedRequest().addToken().add("id", task.actId).add("gid", task.taskId))
         .tag("GET_SevenDayActivityReward")
         .spends()
-        .then(unlessBlank([this, task](const Json::Value& result) {
+        .then(unlessBlank([screen = Ref(this), task](const Json::Value& result) {
             history->onHttpAddGoods(result, true, true);
             ITools::getInstance()->updateTitleBar();
             sevenDays().markTaken(task.indexId, task.taskId);
-            updateState();
+            screen->updateState();
             BeneLimitDaily::getInstance()->loadAloneJson(result);
         }));
 }
