@@ -98,6 +98,7 @@ void addKnownAccounts(World& world) {
 
     Player& recruit = addNamed(world, "xinbing").player;
     makeTraveller(world, recruit, "辛小满");
+    for (const int hero : {13, 21}) recruit.addHero(hero, 40);  // a match for the first stage
     auto& invitations = recruit.record<Invitations>();
     invitations.offers = {8001};
     invitations.wars = {{1011, Invitations::ActivityWar}, {1012, Invitations::ActivityWar}};

@@ -97,6 +97,13 @@ def war_view(mood, place):
     return picture
 
 
+def war_sheet():
+    """Dark headings stand on the silk, yellow texts in hollows."""
+    sheet = lay(ui.panel(580, 264, margin=2), ui.silk(346, 240), 391, 132)
+    lay(sheet, ui.inset(320, 46, 0.75), 381, 61)
+    return lay(sheet, ui.inset(150, 46, 0.75), 367, 111)
+
+
 def centre():
     yield "activity/activity_bg1", ui.panel(440, 340, surface=darker(LACQUER, 0.45), margin=1)
     yield "activity/activity_ban1", strip(196, 64, CINNABAR, GOLD)
@@ -161,7 +168,7 @@ def dialogs():
     yield "activity/activity_xz1", signed_tick()
     yield "img_text/imgtxt6_5", ui.caption("补签", 18)
     yield "img_text/imgtxt6_6", ui.caption("补签", 18, True)
-    yield "battle/fb_bg1", lay(ui.panel(580, 264, margin=2), ui.silk(346, 240, rgb("b5874c")), 391, 132)
+    yield "battle/fb_bg1", war_sheet()
     yield "battle/battle_jdsz", round_button(icons.drum, "出征", 72, CINNABAR)
     yield "battle/battle_sbg3_txt1", ui.plate(170, 32, "阶段奖励", 20)
     for number, (thing, *values) in NOTICE_ICONS.items():

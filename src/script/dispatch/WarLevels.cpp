@@ -10,13 +10,6 @@ namespace {
 
 enum LevelRule { kFollowsHighest = 1, kCapsLevel, kCapsLevelAndQuality, kFollowsTopThree };
 
-/// The middle of the sub-stage's share of all levels; the last share takes the rest.
-int levelOfStage(int stages, int subStage) {
-    const int share = WarLevels::kHighest / stages;
-    const int rest = subStage == stages ? WarLevels::kHighest - share * stages : 0;
-    return subStage * share - (share + rest) / 2;
-}
-
 /// The highest first.
 std::vector<int> ownLevels() {
     std::vector<int> levels;
@@ -43,6 +36,12 @@ WarLevels::WarLevels() {
     if (war.gkLevel == kFollowsHighest) followedLevel_ = levels.empty() ? 0 : levels.front();
     if (war.gkLevel == kFollowsTopThree)
         followedLevel_ = levels.empty() || war.stage != 0 ? 0 : topThreeLevel(levels);
+}
+
+int WarLevels::levelOfStage(int stages, int subStage) {
+    const int share = kHighest / stages;
+    const int rest = subStage == stages ? kHighest - share * stages : 0;
+    return subStage * share - (share + rest) / 2;
 }
 
 int WarLevels::adjusted(int level, int offset) const {

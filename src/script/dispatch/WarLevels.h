@@ -11,6 +11,8 @@ public:
     /// From the war's row, its sub-stage and the own list as they are now.
     WarLevels();
 
+    /// The middle of the sub-stage's share of all levels; the last share takes the rest. `stages` isn't 0.
+    static int levelOfStage(int stages, int subStage);
     /// The level of a friend or enemy that would have `level` by the row alone.
     int adjusted(int level, int offset) const;
     /// Lowers a hero of the player to the war's level and quality, where the war says so, and remembers the

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "model/state/History.h"
+#include "script/dispatch/WarLevels.h"
 #include "support/SampleSession.h"
 #include "ui/activities/centre/ActivityLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
-#include "ui/activities/wars/NetWarRewardShow.h"
 
 namespace {
 
@@ -113,7 +113,7 @@ TEST_F(Activities, NothingPassesToTheNextAccount) {
 
 TEST(ActivityWarStages, EachShowsTheMiddleOfItsShare) {
     for (const auto& [stage, stages, value] : {std::tuple{1, 3, 17}, {2, 3, 50}, {3, 3, 82}, {4, 4, 88}})
-        EXPECT_EQ(NetWarRewardShow::stageValue(stage, stages), value);
+        EXPECT_EQ(WarLevels::levelOfStage(stages, stage), value);
 }
 
 }  // namespace

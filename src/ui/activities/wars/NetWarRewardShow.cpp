@@ -7,6 +7,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
+#include "script/dispatch/WarLevels.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/Pager.h"
 
@@ -37,19 +38,15 @@ bool NetWarRewardShow::init(const NetWarInfo& war, EventDelegate* owner) {
     return true;
 }
 
-int NetWarRewardShow::stageValue(int stage, int stages) {
-    if (stages == 0) return 0;
-    const int step = 100 / stages, rest = stage == stages ? 100 % stages : 0;
-    return stage * step - (step + rest) / 2;
-}
-
 void NetWarRewardShow::UpdataStageShow(int stage) {
     constexpr TextLook kLook{.size = 16, .outline = {153, 102, 51}};
     stage_ = stage;
     page_->removeAllChildren();
     page_->addChild(textAt({146, 272}, formatText(LL("bggdgjd"), stages_), kLook));
-    page_->addChild(textAt({254, 272}, formatText(LL("djdjd"), stageValue(stage, stages_)), kLook));
-    page_->addChild(textAt({middleOf(*page_).x, 250}, formatText(LL("jddknhddjl"), stage), kLook));
+    page_->addChild(
+        textAt({254, 272}, formatText(LL("djdjd"), WarLevels::levelOfStage(stages_, stage)), kLook));
+    page_->addChild(textAt({middleOf(*page_).x, 246}, formatText(LL("jddknhddjl"), stage),
+                           {.size = 16, .color = Colors::Brown}));
     addRewardBoxes();
 }
 

@@ -6,14 +6,12 @@ struct NetWarInfo;
 
 class NetWarRewardShow : public VxLayer {
 public:
-    /// The deployment reports to the owner.
+    /// For a war that has stages. The deployment reports to the owner.
     static NetWarRewardShow* create(const NetWarInfo& war, EventDelegate* owner);
     bool init(const NetWarInfo& war, EventDelegate* owner);
 
     /// Under which a stage, counted from 1, has its rewards and its attempts.
     static int stageWarId(int warId, int stage) { return warId * 100 + stage; }
-    /// The middle of the stage's share of 100.
-    static int stageValue(int stage, int stages);
 
 private:
     using VxLayer::init;
