@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "script/dispatch/WarLevels.h"
 #include "support/SampleSession.h"
@@ -7,6 +8,7 @@
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/activities/sevendays/SevenDaysMainLayer.h"
 
 namespace {
 
@@ -91,6 +93,26 @@ TEST_F(Activities, AFreePackLightsOnlyItsTabAndItsClaimHidesNoOtherDot) {
     EXPECT_TRUE(event.getbISRedDotShow());
     event.markTaken(0, 1);
     EXPECT_FALSE(event.getbISRedDotShow()) << "the second day hasn't come";
+}
+
+TEST_F(Activities, GoLeadsAboveTheEventOrAwayFromIt) {
+    session.logIn("laojiang");
+    const std::set<int> leaving{2, 4, 5, 7, 12, 15, 18, 21};
+    constexpr int kClan = 16, kUnknown = 22;
+    for (int type = 1; type <= kUnknown; ++type) {
+        if (type == kClan) continue;  // only its reply opens a screen
+        Json::Value event = json(R"({"curDay":1,"activitList":[{"activityDay":1,"activityJSON":{"1":{}}}]})");
+        event["activitList"][0]["activityType"] = type;
+        SevenDaysDaily::getInstance()->loadJson(event);
+        SceneHandler::getInstance()->removeFuncLayer();
+        const engine::Ref screen = engine::makeInit<SevenDaysMainLayer>();
+        SceneHandler::getInstance()->addFuncLayer(screen);
+        const engine::Node& screens = *screen->parent();
+        SampleSession::tap("dayhappy005.png");
+        EXPECT_EQ(screen->isRunning(), !leaving.contains(type)) << type;
+        ASSERT_FALSE(screens.children().empty()) << type;
+        EXPECT_EQ(screens.children().back().get() == screen.get(), type == kUnknown) << type;
+    }
 }
 
 TEST_F(Activities, NothingPassesToTheNextAccount) {
