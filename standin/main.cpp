@@ -99,7 +99,8 @@ int serve(const Options& options) {
     const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
     GameServer gameServer(options.data, portOf(game));
-    UpdateService updates(options.data, portOf(check), portOf(patches), options.patchTime);
+    const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
+    UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
     if (!options.seed.empty()) gameServer.control("seed " + options.seed);
     for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
     GameData data(options.data);
@@ -109,9 +110,6 @@ int serve(const Options& options) {
                  {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
     data.replace("function.txt",
                  {{R"("SDKChannelId": "official")", R"("SDKChannelId": ")" + options.build + '"'}});
-    // That build puts the sum after the text.
-    if (options.build == "google")
-        data.replace("globalres/strings.xml", {{"累计充值满%d元%s", "累计充值满"}});
     updates.saveCertificate(data.path() + "/standin.pem");
 
     setenv("QMGAME_STANDIN", gameServer.address().c_str(), 1);  // for play scripts

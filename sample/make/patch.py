@@ -10,6 +10,8 @@ from screens.start import river_at_dawn
 INPUTS = ["texts/*.txt"]
 FOLDERS = ("", "globalres/", "globalres/new_ui/", "globalres/new_ui/main/")
 CHANGED = ("gdzjnum", "烽原补丁一已装好 · 本游戏为示例作品，不作商业运营")
+# The Google build puts the sum after this text.
+PLACES = {"patches": {}, "google/patches": {"actcondition1002": "累计充值满$"}}
 
 
 def make(out):
@@ -18,10 +20,10 @@ def make(out):
     dawn = river_at_dawn(711).convert("RGB")
     evening = ImageChops.multiply(dawn, Image.new("RGB", dawn.size, (190, 120, 115)))
     evening.save(picture, "JPEG", quality=95)
-    content = {"globalres/strings.xml": texts.document(texts.read(files) | dict([CHANGED])),
-               "globalres/new_ui/main/logo_bg1.jpg": picture.getvalue()}
-
-    (out / "patches").mkdir()
-    with ZipFile(out / "patches/1.zip", "w") as archive:
-        for name, data in [(folder, "") for folder in FOLDERS] + list(content.items()):
-            archive.writestr(ZipInfo("GameResources/" + name), data, ZIP_DEFLATED)
+    for place, worded in PLACES.items():
+        content = {"globalres/strings.xml": texts.document(texts.read(files) | dict([CHANGED]) | worded),
+                   "globalres/new_ui/main/logo_bg1.jpg": picture.getvalue()}
+        (out / place).mkdir(parents=True)
+        with ZipFile(out / place / "1.zip", "w") as archive:
+            for name, data in [(folder, "") for folder in FOLDERS] + list(content.items()):
+                archive.writestr(ZipInfo("GameResources/" + name), data, ZIP_DEFLATED)
