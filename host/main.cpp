@@ -141,7 +141,7 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
         run(desktop, *application);
         return {};
     }
-    session->begin(*desktop.window());
+    session->begin(*desktop.window(), *application);
     return script->play(*session, std::stoul(options.firstStep));
 }
 

@@ -19,11 +19,20 @@ static CountryMapLayer& shownCountryMap() {
     return static_cast<CountryMapLayer&>(*map);
 }
 
-static void marchOfficerTo(int cityId) {
-    CountryMapLayer& map = shownCountryMap();
+static RandActor* borderOfficer() {
     RandActor* const officer = RandActor::create("巡边校尉", 1);
     showAsEnemy(&officer->figure(), 65);
-    map.marchOfficer(officer, cityId, 8);
+    return officer;
+}
+
+static void marchOfficerTo(int cityId) {
+    shownCountryMap().marchOfficer(borderOfficer(), cityId, 8);
+}
+
+static void postOfficers(int count) {
+    std::vector<RandActor*> group;
+    while (std::ssize(group) < count) group.push_back(borderOfficer());
+    shownCountryMap().postOfficers(group);
 }
 
 Doors countryDoors() {
@@ -32,6 +41,7 @@ Doors countryDoors() {
          .open =
              [](int) { HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr); }},
         {.name = "officer", .open = marchOfficerTo, .numbers = {4}, .behind = "country"},
+        {.name = "officers", .open = postOfficers, .numbers = {5}, .behind = "country"},
         {.name = "occupants", .open = [](int) { shownCountryMap().askOccupants(); }, .behind = "country"},
         {.name = "CityWarInfoLayer", .open = [](int) { showScreen(CityWarInfoLayer::create()); }},
         {.name = "CwArrayLayer",

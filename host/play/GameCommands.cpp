@@ -17,6 +17,10 @@ Step readSettle(Words&) {
     return &Session::settle;
 }
 
+Step readAway(Words&) {
+    return &Session::sleepAndWake;
+}
+
 Step readSeed(Words& words) {
     return [seed = words.number("a seed")](Session& session) {
         std::srand(static_cast<unsigned>(seed));
@@ -52,6 +56,7 @@ Step readReport(Words& words) {
 Commands gameCommands() {
     return {{"wait", readWait},
             {"settle", readSettle},
+            {"away", readAway},
             {"seed", readSeed},
             {"open", readOpen},
             {"restart", readWish<Session::Wish::Restart>},

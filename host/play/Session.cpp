@@ -1,4 +1,5 @@
 #include "host/play/Session.h"
+#include "engine/services/Platform.h"
 
 #include <SDL.h>
 
@@ -39,8 +40,9 @@ void sleepUntil(const std::function<bool()>& holds) {
 
 }  // namespace
 
-void Session::begin(Window& window) {
+void Session::begin(Window& window, engine::Application& application) {
     window_ = &window;
+    application_ = &application;
     isWatched_ = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
     std::srand(1);
     DBufferGraphics* const canvas = Chess::getInstance()->getGraphics();
@@ -94,6 +96,11 @@ bool Session::waitUntil(const std::function<bool()>& holds, int patience) {
         frame(false);
     }
     return true;
+}
+
+void Session::sleepAndWake() {
+    application_->didEnterBackground();
+    application_->willEnterForeground();
 }
 
 void Session::settle() {

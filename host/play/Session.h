@@ -7,6 +7,10 @@
 #include "host/play/Lacks.h"
 #include "host/play/Target.h"
 
+namespace engine {
+class Application;
+}
+
 namespace host {
 
 class Window;
@@ -26,7 +30,7 @@ public:
     /// Make it before the game starts, so that it hears of all that is missing.
     Session() = default;
     ~Session();
-    void begin(Window& window);
+    void begin(Window& window, engine::Application& application);
 
     // Time
     void frames(int count);
@@ -34,6 +38,8 @@ public:
     bool waitUntil(const std::function<bool()>& holds, int patience = kPatience);
     /// Until no request is under way and nothing blocks touches.
     void settle();
+    /// The player turns to another program and comes back.
+    void sleepAndWake();
     /// Time goes on at its real pace until a slow reply has come, so that the game has to wait for it.
     void expectLateReply() { ++lateReplies_; }
 
@@ -68,6 +74,7 @@ private:
     void awaitReplies();
 
     Window* window_ = nullptr;
+    engine::Application* application_ = nullptr;
     bool isWatched_ = false;
     int lateReplies_ = 0, framesWaited_ = 0;
     std::map<std::string, int> faults_;    // with how often their request had come before

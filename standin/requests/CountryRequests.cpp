@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "standin/requests/CityWars.h"
+#include "standin/world/Clans.h"
 #include "standin/world/Ranking.h"
 #include "standin/world/Strongholds.h"
 
@@ -93,23 +94,34 @@ Json::Value strongholdSummary(const Call& call, int warId, const Stronghold& str
     Json::Value& figure = record["heroInfo"] = holder.heroRecord(heroId);
     figure["hid"] = heroId;
     figure["name"] = holder.name;
-    for (const auto& [id, clan] : call.world.clans)
-        if (std::ranges::count(clan.members, stronghold.holder) > 0) record["guildName"] = clan.name;
+    if (const Clan* const clan = findClan(call.world, stronghold.holder)) record["guildName"] = clan->name;
     return record;
 }
 
-Json::Value strongholdsOfCity(const Call& call) {
+/// That of the holder of the named city's main stronghold; null when there is none.
+const Clan* rulingClan(const Call& call) {
     constexpr int kMainType = 3;
+    for (const Json::Value& row : call.world.tables.rows("dic_stronghold_war"))
+        if (row["cityid"] == call.number("cityID") && row["type"] == kMainType)
+            return findClan(call.world, Strongholds::of(call.world).at(row["warid"].asInt()).holder);
+    return nullptr;
+}
+
+bool rulesCity(const Call& call) {
+    return rulingClan(call) && rulingClan(call) == findClan(call.world, call.account->markCode);
+}
+
+Json::Value strongholdsOfCity(const Call& call) {
     const bool taken = campaignerOf(call).gifts.today(call.world.clock).contains(call.number("cityID"));
     Json::Value result;
     for (const auto& [warId, stronghold] : Strongholds::of(call.world)) {
         const Json::Value& row = call.world.tables.row("dic_stronghold_war", "warid", warId);
-        if (row["cityid"] != call.number("cityID")) continue;
-        const Json::Value& record = result["stronghold"].append(strongholdSummary(call, warId, stronghold));
-        if (row["type"] == kMainType) result["reward"]["guildName"] = record["guildName"];
+        if (row["cityid"] == call.number("cityID"))
+            result["stronghold"].append(strongholdSummary(call, warId, stronghold));
     }
     Json::Value& gift = result["reward"];
-    gift["status"] = taken ? 2 : 1;
+    if (const Clan* const clan = rulingClan(call)) gift["guildName"] = clan->name;
+    gift["status"] = taken ? 2 : rulesCity(call) ? 1 : 0;
     gift["receiveNum"] = taken ? 1 : 0;
     gift["peopleNum"] = kGiftsADay;
     gift["goods"] = offeredGoods(kCityGift);
@@ -129,7 +141,11 @@ Json::Value strongholdInFull(const Call& call) {
     if (stronghold.holder == 0) return result;
     const Player& holder = call.world.accounts.at(stronghold.holder).player;
     result["formation"] = stronghold.formation;
-    for (const int heroId : stronghold.generals()) {
+    std::vector<int> heroIds = stronghold.generals();
+    if (std::ranges::count(heroIds, Stronghold::kLeadingTwin) > 0 &&
+        holder.heroes.contains(Stronghold::kLeadingTwin + 1))
+        heroIds.push_back(Stronghold::kLeadingTwin + 1);
+    for (const int heroId : heroIds) {
         result["heroes"].append(holder.heroRecord(heroId));
         for (const Player::Item& item : holder.items)
             if (item.heroId == heroId) result["goods"].append(item.json());
@@ -205,8 +221,8 @@ Json::Value receiveTax(const Call& call) {
     return result;
 }
 
-/// The cast's clans share it with whoever comes.
 Json::Value receiveCityGift(const Call& call) {
+    if (!rulesCity(call)) throw Refusal{Errors::NotOpen, "not of the ruling clan"};
     if (!campaignerOf(call).gifts.today(call.world.clock).insert(call.number("cityID")).second)
         throw Refusal{Errors::NoTriesLeft, "taken"};
     Json::Value result;

@@ -18,20 +18,29 @@ Json::Value guardOf(const Tables& tables, int warId, const std::vector<int>& her
     return formation;
 }
 
+/// The veteran's clan rules the first city and the greatest clan the others; the twins' lord holds a camp.
+static int firstHolder(World& world, const Json::Value& row, size_t number) {
+    constexpr int kMainType = 3, kVeteransClan = 3, kGreatestClan = 1, kTwinsCamp = 2;
+    if (row["type"] == kMainType)
+        return world.clans.at(row["cityid"] == 1 ? kVeteransClan : kGreatestClan).members.front();
+    if (row["shdid"] == kTwinsCamp)
+        for (const int markCode : world.cast)
+            if (world.accounts.at(markCode).player.heroes.contains(Stronghold::kLeadingTwin)) return markCode;
+    return world.cast[number];
+}
+
 std::map<int, Stronghold>& Strongholds::of(World& world) {
-    constexpr int kSpearmen = 4, kContested = 3, kMainType = 3;
+    constexpr int kSpearmen = 4, kContested = 3;
     std::map<int, Stronghold>& all = world.record<Strongholds>().all;
     if (!all.empty()) return all;
     for (const Json::Value& row : world.tables.rows("dic_stronghold_war")) {
         const int warId = row["warid"].asInt();
         Stronghold& stronghold = all[warId];
         if (row["shdid"] == 1 || all.size() >= world.cast.size()) continue;
-        // The strong ones at the end of the cast have clans.
-        stronghold.holder =
-            world.cast[row["type"] == kMainType ? world.cast.size() - all.size() : all.size()];
-        std::vector<int> heroIds;
-        for (const auto& [heroId, hero] : world.accounts.at(stronghold.holder).player.heroes)
-            if (heroIds.size() < 2) heroIds.push_back(heroId);
+        stronghold.holder = firstHolder(world, row, all.size());
+        const auto& heroes = world.accounts.at(stronghold.holder).player.heroes;
+        const std::vector<int> heroIds{
+            1, heroes.contains(Stronghold::kLeadingTwin) ? Stronghold::kLeadingTwin : heroes.rbegin()->first};
         stronghold.formation = guardOf(world.tables, warId, heroIds, kSpearmen);
         stronghold.taxDue = world.clock.now() + Clock::kHour;
         if (row["shdid"] != kContested) continue;

@@ -5,6 +5,7 @@
 struct Stronghold {
     enum State { Open = 1, UnderAttack, BeingGuarded };
     static constexpr int kCentre = 4;
+    static constexpr int kLeadingTwin = 27;  // stands for the next hero too
 
     State state(const Clock& clock) const { return clock.now() < deadline ? passing : Open; }
     /// The heroes in the centres of its posts.

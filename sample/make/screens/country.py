@@ -108,12 +108,33 @@ def ring(colour, front):
 
 
 def streets(c):
+    """A paved square before the gate, with a terrace for each stronghold."""
+    dice, paving = random.Random(3), rgb("a8977a")
+    c.save(), c.move_to(330, 150), c.line_to(670, 150), c.line_to(900, 400), c.line_to(100, 400), c.close_path(), c.clip()
+    c.set_source_rgb(*darker(paving, 0.3)), c.paint()
+    y = 150
+    for course in range(20):
+        height = 7 + course * 0.7
+        for x in range(-14, 15):
+            town.flat(c, 500 + (x + course % 2 / 2) * height * 3.4, y, height * 3.4 - 1, height - 1, darker(paving, dice.uniform(0, 0.14)))
+        y += height
+    c.restore()
     town.masonry(c, 500, 150, 520, 26), town.battlements(c, 500, 124, 520)
     standing(regions.city, 500, 156, 1.5)(c)
-    for x, y, draw in ((130, 220, regions.village), (870, 220, regions.village), (215, 310, regions.beacon), (790, 320, regions.pagoda)):
-        standing(draw, x, y, 1.2)(c)
-    for x, y in ((350, 290), (640, 300), (690, 210), (500, 300)):
-        town.blot(c, x, y, 56, 16, rgb("e0cc98"), 0.8)
+    for side in (-1, 1):
+        for number, (out, y) in enumerate(((215, 168), (300, 172), (440, 190), (450, 330))):
+            regions.grove(c, 500 + side * out, y, MOODS["river"], number + side, 4)
+    for x, y, draw in ((205, 225, regions.village), (810, 225, regions.village), (195, 315, regions.beacon), (815, 325, regions.pagoda)):
+        standing(draw, x, y, 1.1)(c)
+    for x, y, half in ((350, 280, 38), (640, 310, 38), (690, 210, 46), (500, 300, 56)):
+        town.blot(c, x, y + 8, half * 1.3, half * 0.45)
+        for drop, colour in ((5, darker(LACQUER, 0.45)), (0, LACQUER)):
+            c.new_path(), town.ellipse(c, x, y + drop, half, half * 0.32), c.set_source_rgb(*colour), c.fill_preserve()
+            c.set_source_rgb(*GOLD), c.set_line_width(1), c.stroke()
+
+
+def road(c):
+    town.flat(c, 0, 0, 64, 9, rgb("8a7a4c"), 0.55), town.flat(c, 0, 1.5, 64, 6, rgb("e6d3a0"))
 
 
 def rules(c):
@@ -125,7 +146,7 @@ def rules(c):
 def pictures():
     for number, draw in enumerate((regions.city, regions.city, regions.village, regions.city, regions.beacon), 1):
         yield str(number), drawn(100, 76, standing(draw, 50, 66, 1.05))
-    yield "line", drawn(64, 6, lambda c: town.flat(c, 0, 1, 64, 4, rgb("e6d3a0"), 0.9))
+    yield "line", drawn(64, 9, road)
     for number, draw, name in ((10, icons.cup, "市集"), (11, icons.blade, "据点"), (12, icons.medal, "擂台"), (13, icons.sack, "粮仓"),
                                (14, icons.shoes, "驿站"), (50, icons.scroll, "规则"), (51, back_arrow, "出城"), (52, icons.slips, "战报"),
                                (96, icons.cuirass, "守阵"), (97, icons.stamp, "保存"), (99, back_arrow, "返回")):
@@ -147,8 +168,8 @@ def pictures():
             yield f"{name}_txt1_{first + pressed}", ui.caption(text, 18, pressed == 1 and name == "jd")
     for number, tone in enumerate((PAPER, mix(PAPER, CINNABAR, 0.25), SILK), 1):
         yield f"cz_jl_bg{number}", ui.silk(444, 68, tone)
-    yield "jd_bg1", ui.panel(580, 220)
-    yield "jd_bg2", ui.panel(560, 160)
+    yield "jd_bg1", laid(ui.panel(580, 220), (ui.caption("据点守军", 18, w=100, h=26), 222, 5))
+    yield "jd_bg2", ui.panel(560, 180)
     yield "jd_bg3", ui.inset(400, 28, 0.75)
     yield "war_sz_bg1", ui.inset(190, 30, 0.75)
     yield "cz_war_bg1", titled(570, 384, "战报")

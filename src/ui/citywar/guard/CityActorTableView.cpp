@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/GreyNode.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
@@ -27,10 +28,10 @@ void addArmyTile(Node& tile, const CityArmyInfo& army) {
     Node* const ground = addTo(&tile, sharedPicture("new_ui/hero/herobox_bg1.png", kGuardTileMiddle));
     const Vec2 middle = middleOf(*ground);
     ground->addChild(sharedPicture("new_ui/hero/herobox_q1.png", middle));
-    showSoldier(addTo(ground, Figure::create({middle.x, HeroTile::kFigureY})), army.JobId)
-        ->setGrey(army.IsOpen == 0);
+    showSoldier(addTo(ground, Figure::create({middle.x, HeroTile::kFigureY})), army.JobId);
     addTo(ground, sharedPicture(jobPicture(army.ImgId), {4, 2 * middle.y - 5}, Anchors::TopLeft))
         ->setScale(0.65f);
+    if (army.IsOpen == 0) addSpriteGrayAndChild(ground, -1);
     ground->addChild(textAt(
         {middle.x, 21}, army.ArmyName,
         {.size = 16, .color = army.IsOpen != 0 ? Colors::White : Colors::Grey, .outline = Colors::Black}));
@@ -63,7 +64,7 @@ CityActorTableView* CityActorTableView::create(Kind kind, const GuardPlan& plan)
     strip->plan_ = &plan;
     strip->initMapData();
     strip->initControl();
-    strip->updateDisplay();
+    strip->updateElemList();
     return strip;
 }
 
@@ -113,7 +114,7 @@ void CityActorTableView::select(int id) {
     updateDisplay();
 }
 
-/// The first keeps its place, unless it is the guard's turn to come first.
+/// The first keeps its place.
 void CityActorTableView::SortElemList() {
     if (ids_.empty()) return;
     std::stable_sort(ids_.begin() + 1, ids_.end(), [](int first, int second) {
@@ -123,13 +124,19 @@ void CityActorTableView::SortElemList() {
         };
         return rank(first) > rank(second);
     });
-    const std::vector<int> generals = plan_->generals();
-    std::stable_partition(ids_.begin(), ids_.end(),
-                          [&generals](int id) { return std::ranges::count(generals, id) > 0; });
+}
+
+void CityActorTableView::updateElemList() {
+    if (kind_ == Heroes) {
+        SortElemList();
+        const std::vector<int> generals = plan_->generals();
+        std::stable_partition(ids_.begin(), ids_.end(),
+                              [&generals](int id) { return std::ranges::count(generals, id) > 0; });
+    }
+    updateDisplay();
 }
 
 void CityActorTableView::updateDisplay() {
-    if (kind_ == Heroes) SortElemList();
     list_->refresh();
     if (!infoBar_) return;
     const std::string use =

@@ -22,7 +22,9 @@ public:
 
     /// 0 when the strip is empty.
     int getSelectId() const { return selected_; }
-    /// After the plan has changed.
+    /// After heroes were placed: those of the guard come first.
+    void updateElemList();
+    /// Redraws the tiles and the counts.
     void updateDisplay();
 
 private:

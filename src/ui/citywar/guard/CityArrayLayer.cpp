@@ -16,6 +16,7 @@
 #include "ui/citywar/GuardCountdown.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/CityActorTableView.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/Tabs.h"
@@ -116,7 +117,7 @@ void CityArrayLayer::addEditing() {
     tabs_->add(idle, chosen, {x + 286, 102}, "img_ui/city/cz_txt1_3.png", "img_ui/city/cz_txt1_4.png");
     tabs_->choose(CityActorTableView::Heroes);
     addChild(pictureButton("img_ui/city/map_icon97.png", {std::max(x - 310, 34.f), 130},
-                           [this] { saveCityArray(true); }));
+                           [this] { saveCityArray(); }));
     addCountdown();
 }
 
@@ -134,7 +135,11 @@ void CityArrayLayer::addCountdown() {
     runGuardCountdown(this, {.secondsLeft = &cities.RemainTime,
                              .label = time,
                              .notice = "savecityarraytimeout",
-                             .save = [this] { saveCityArray(false); },
+                             .save =
+                                 [this] {
+                                     timeIsUp_ = true;
+                                     saveCityArray();
+                                 },
                              .confirmed = [this] { callBackConfirm(); }});
 }
 
@@ -152,21 +157,22 @@ void CityArrayLayer::tapCell(int point, int cell) {
     }
     playSound(plan_->posts().at(point)[static_cast<size_t>(cell)] == 0 ? kTakenOffSound : kPlacedSound);
     showPosts();
-    for (CityActorTableView* const each : strips_) each->updateDisplay();
+    strip.updateElemList();
+    strips_[CityActorTableView::Armies]->updateDisplay();
 }
 
 // --- Leaving
 
-void CityArrayLayer::saveCityArray(bool thenClose) {
+void CityArrayLayer::saveCityArray() {
     if (plan_->generals().empty()) return warnOfGuard(GuardPlan::Refusal::Empty);
-    Ask(this, "putFormation",
+    Ask(itemAsker(), "putFormation",
         SignedRequest().add("warID", warId_).addJson("formation", plan_->getGuardData()).addToken())
         .spends()
-        .thenAny([this, thenClose, sent = *plan_](const Json::Value&) {
+        .thenAny([screen = WeakRef<CityArrayLayer>(this), sent = *plan_](const Json::Value&) {
             sent.book();
-            if (!thenClose) return;
+            if (!screen || !screen->isRunning() || screen->timeIsUp_) return;
             ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
-            callBackConfirm();
+            screen->callBackConfirm();
         });
 }
 

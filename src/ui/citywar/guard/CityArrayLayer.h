@@ -28,11 +28,12 @@ private:
     void addCountdown();
     void showPosts();
     void tapCell(int point, int cell);
-    void saveCityArray(bool thenClose);
+    void saveCityArray();
     void callBackConfirm() override;
     void close();
 
     int warId_ = 0;
+    bool timeIsUp_ = false;  // then the notice closes the screen, and not the reply
     DelegateRef owner_;
     std::optional<GuardPlan> plan_;
     engine::Node* map_ = nullptr;

@@ -66,7 +66,7 @@ RandActor* RandActor::create(const std::string& name, int badge) {
 
 void RandActor::face(Direction direction, bool walking) {
     CityActor::face(direction, walking);
-    name_->setPositionY(walking ? 62 : 20);
+    name_->setPosition(0, walking ? 62 : 20);
     badge_->setPosition(-name_->contentSize().width / 2 - 20, walking ? 72 : 55);
 }
 
@@ -76,4 +76,27 @@ void RandActor::march(float seconds, const Waypoints& points, Arrived arrived) {
     for (size_t i = 1; i < points.size(); ++i) length += (points[i] - points[i - 1]).length();
     addMoveAction({points.begin() + 1, points.end()}, std::move(arrived),
                   std::max(length, 1.f) / std::max(seconds, 0.01f));
+}
+
+void RandActor::updateGroupPosition(const std::vector<RandActor*>& group, Vec2 centre) {
+    static const struct {
+        size_t named;
+        Vec2 offsets[7];
+    } kGroups[] = {
+        {0, {{0, 0}}},
+        {1, {{-20, 0}, {20, 0}}},
+        {2, {{-20, 0}, {20, 0}, {0, -15}}},
+        {3, {{0, 15}, {-20, 0}, {20, 0}, {0, -15}}},
+        {3, {{0, 15}, {-20, 0}, {0, 0}, {20, 0}, {0, -15}}},
+        {4, {{-20, 15}, {0, 15}, {20, 15}, {-20, -15}, {0, -15}, {20, -15}}},
+        {3, {{0, 30}, {-20, 15}, {20, 15}, {0, 0}, {-20, -15}, {20, -15}, {0, -30}}},
+    };
+    if (group.empty() || group.size() > std::size(kGroups)) return;
+    const auto& [named, offsets] = kGroups[group.size() - 1];
+    for (size_t i = 0; i < group.size(); ++i) {
+        group[i]->setPosition(centre + offsets[i]);
+        group[i]->name_->setVisible(i == named);
+        group[i]->badge_->setVisible(i == named);
+    }
+    group[named]->name_->setPosition(Vec2{0, 40} - offsets[named]);
 }

@@ -44,6 +44,8 @@ public:
     static RandActor* create(const std::string& name, int badge);
     /// Takes so long from the first point to the last. With fewer than two it only halts.
     void march(float seconds, const Waypoints& points, Arrived arrived);
+    /// Stands one to seven officers around a place under one name; leaves other groups as they are.
+    static void updateGroupPosition(const std::vector<RandActor*>& group, engine::Vec2 centre);
 
 private:
     void face(Direction direction, bool walking) override;

@@ -6,10 +6,8 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
-#include "net/Ask.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/Gains.h"
 #include "ui/kit/ListView.h"
 
 using namespace engine;
@@ -75,11 +73,9 @@ void CityNoticeLayer::fillRow(Node& tile, size_t index) {
 }
 
 void CityNoticeLayer::claim(size_t index) {
-    Ask(this, "receiveLogReward", SignedRequest().add("id", entries_[index].LogId).addToken())
-        .spends()
-        .then([this, index](const Json::Value& result) {
-            applyGains(this, result);
-            entries_[index].BoxState = CityNoticeData::Claimed;
-            list_->refresh();
-        });
+    claimFromCity(this, "receiveLogReward", SignedRequest().add("id", entries_[index].LogId).addToken(),
+                  [this, index](const Json::Value&) {
+                      entries_[index].BoxState = CityNoticeData::Claimed;
+                      list_->refresh();
+                  });
 }

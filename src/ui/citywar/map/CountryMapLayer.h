@@ -27,6 +27,8 @@ public:
     void askOccupants();
     /// Lets an officer march from the player's city to another, and vanish there.
     void marchOfficer(RandActor* officer, int destination, float seconds);
+    /// Stands a group of officers in the player's city.
+    void postOfficers(const std::vector<RandActor*>& group);
 
     void onTouchMoved(engine::Touch& touch) override;
     void update(float) override;

@@ -93,3 +93,8 @@ void CountryMapLayer::marchOfficer(RandActor* officer, int destination, float se
     addTo(scenery_, officer, CountryScenery::kFigureZ + 1)->setPosition(points.front());
     officer->march(seconds, points, [officer] { officer->removeFromParent(); });
 }
+
+void CountryMapLayer::postOfficers(const std::vector<RandActor*>& group) {
+    for (RandActor* const officer : group) scenery_->addChild(officer, CountryScenery::kFigureZ + 1);
+    RandActor::updateGroupPosition(group, scenery_->getActorPosition(cityId_));
+}

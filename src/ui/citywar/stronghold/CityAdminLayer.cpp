@@ -18,7 +18,6 @@
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/Countdown.h"
-#include "ui/kit/Gains.h"
 #include "ui/kit/ListView.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -68,9 +67,9 @@ bool CityAdminLayer::init(const CityWarInfo& row, EventDelegate* owner) {
     upper->setPosition(screenMiddle() + Vec2{0, 95});
     addHolder(upper, row);
     if (isTaxed(row))
-        upper->addChild(pictureButton(
-            formatText("img_ui/city/jd_bx%d.png", strongholdInHand().isOwn() ? 2 : 1), {420, 65},
-            [this] { askTax("getTaxList", [this](const Json::Value& tax) { addRewardLayer(tax); }); }));
+        upper->addChild(
+            pictureButton(formatText("img_ui/city/jd_bx%d.png", strongholdInHand().isOwn() ? 2 : 1),
+                          {420, 65}, [this] { askTax(); }));
     upper->addChild(closeButton({535, 140}, this));
 
     Node* const lower =
@@ -80,10 +79,10 @@ bool CityAdminLayer::init(const CityWarInfo& row, EventDelegate* owner) {
     else
         lower->addChild(textAt({middleOf(*lower).x, 122}, LL("citywarnpcnotice"), cityText()));
     const CityData& cities = *CityData::getInstance();
-    Node* const entries = addTo(lower, sharedPicture("img_ui/city/map_icon2.png", {88, 36}));
-    entries->addChild(textAt(middleOf(*entries) + Vec2{10, 0},
-                             formatText("%d/%d", cities.EnterTimes, cities.MaxEnter),
-                             {.size = 16, .outline = Colors::Black}));
+    Node& entries = addTo(lower, pictureButton("img_ui/city/map_icon2.png", {88, 36}, [] {}))->item();
+    entries.addChild(textAt(middleOf(entries) + Vec2{10, 0},
+                            formatText("%d/%d", cities.EnterTimes, cities.MaxEnter),
+                            {.size = 16, .outline = Colors::Black}));
     addAction(lower);
     return true;
 }
@@ -154,14 +153,18 @@ void CityAdminLayer::attack() {
 
 // --- The tax
 
-void CityAdminLayer::askTax(const char* request, std::function<void(const Json::Value&)> open) {
-    Ask(this, request, SignedRequest().add("warID", warId_).addToken())
-        .spends()
-        .then([this, open](const Json::Value& result) {
-            if (memberOf(result, "isOpen") == true) return open(result);
-            PopLayer::open(PopType::CityNotice, this, {.confirmed = [this] { updateState(); }})
-                ->setTitle(LL("citywarstatechanged"));
+void CityAdminLayer::askTax() {
+    Ask(this, "getTaxList", SignedRequest().add("warID", warId_).addToken())
+        .then([this](const Json::Value& tax) {
+            if (isStillOpen(tax)) addRewardLayer(tax);
         });
+}
+
+bool CityAdminLayer::isStillOpen(const Json::Value& tax) {
+    if (memberOf(tax, "isOpen") == true) return true;
+    PopLayer::open(PopType::CityNotice, this, {.confirmed = [this] { updateState(); }})
+        ->setTitle(LL("citywarstatechanged"));
+    return false;
 }
 
 void CityAdminLayer::addRewardLayer(const Json::Value& tax) {
@@ -181,9 +184,9 @@ void CityAdminLayer::addRewardLayer(const Json::Value& tax) {
             dialogButton(kConfirmCaption, {x, 47}, [dialog] { dialog->removeFromParent(); }));
     panel->addChild(dialogButton(kClaimCaption, {x, 47}, [this, due, shown = WeakRef<Node>(dialog)] {
         if (due->secondsLeft() > 0) return refuseWith(LL("citywarrewardtimenotzero"));
-        askTax("receiveTax", [this, shown](const Json::Value& result) {
-            applyGains(this, result);
-            if (shown) shown->removeFromParent();
-        });
+        claimFromCity(this, "receiveTax", SignedRequest().add("warID", warId_).addToken(),
+                      [this, shown](const Json::Value& result) {
+                          if (isStillOpen(result) && shown) shown->removeFromParent();
+                      });
     }));
 }

@@ -20,8 +20,9 @@ private:
     void addGarrison(engine::Node* panel);
     void addAction(engine::Node* panel);
     void attack();
-    /// Sends one of the two requests of the tax. `open` runs unless the stronghold has changed hands.
-    void askTax(const char* request, std::function<void(const Json::Value&)> open);
+    void askTax();
+    /// When a reply tells that the stronghold has changed hands, a notice shows that leads out.
+    bool isStillOpen(const Json::Value& tax);
     void addRewardLayer(const Json::Value& tax);
 
     int warId_ = 0;

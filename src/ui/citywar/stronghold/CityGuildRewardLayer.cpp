@@ -6,9 +6,7 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "net/Ask.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
-#include "ui/kit/Gains.h"
 #include "ui/modes/ModeScreen.h"
 
 using namespace engine;
@@ -47,12 +45,10 @@ bool CityGuildRewardLayer::init(const GuildReward& gift, std::function<void()> t
 void CityGuildRewardLayer::take() {
     const CityWarInfo* const row = qmData->dic_stronghold_war.row(gift_.WarId);
     if (!row || gift_.ReceiveNum >= gift_.TotalNum) return refuseWith(LL("cityguildrewardhaveno"));
-    Ask(this, "receiveCityGuildGift",
-        SignedRequest().add("cityID", row->cityId).add("worldID", row->worldId).addToken())
-        .spends()
-        .then([this](const Json::Value& result) {
-            applyGains(parent(), result);
-            taken_();
-            removeFromParent();
-        });
+    claimFromCity(this, "receiveCityGuildGift",
+                  SignedRequest().add("cityID", row->cityId).add("worldID", row->worldId).addToken(),
+                  [this](const Json::Value&) {
+                      taken_();
+                      removeFromParent();
+                  });
 }

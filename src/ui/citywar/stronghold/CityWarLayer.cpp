@@ -13,22 +13,11 @@
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/stronghold/CityAdminLayer.h"
 #include "ui/citywar/stronghold/NPCSprite.h"
+#include "ui/citywar/stronghold/RewardAndRuleLayer.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/TextPage.h"
 
 using namespace engine;
-
-static void openRewardsAndRules() {
-    VxLayer* const dialog = VxLayer::create();
-    addPanel(dialog, "img_ui/city/jlgz_bg1.png");
-    TextPage* const page =
-        addTo(dialog, TextPage::create({screenMiddle().x - 275, screenMiddle().y - 170, 550, 310}));
-    Node* const sheet = sharedPicture("img_ui/city/jlgz_txt1.png", {5, 0}, Anchors::BottomLeft);
-    page->addRow(sheet->contentSize().height + 5)->addChild(sheet);
-    dialog->addChild(closeButton(screenMiddle() + Vec2{290, 165}, dialog));
-    SceneHandler::getInstance()->addFuncLayer(dialog);
-}
 
 void CityWarLayer::open(const Json::Value& result) {
     std::map<int, CityWarData> strongholds;
@@ -73,7 +62,7 @@ bool CityWarLayer::init(const CityElem& city, const std::map<int, CityWarData>& 
 }
 
 void CityWarLayer::addButtons() {
-    addChild(pictureButton("img_ui/city/map_icon50.png", {34, 34}, openRewardsAndRules));
+    addChild(pictureButton("img_ui/city/map_icon50.png", {34, 34}, RewardAndRuleLayer::open));
     addChild(pictureButton("img_ui/city/map_icon51.png", {fullSize().width - 34, 34},
                            [this] { removeFromParent(); }));
 }

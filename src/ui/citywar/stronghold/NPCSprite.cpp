@@ -61,10 +61,8 @@ void NPCSprite::dressHolder(const CityWarData& stronghold) {
     const int clothes = stronghold.Fashion3 != 0 ? stronghold.Fashion3 : stronghold.Fashion1;
     const HistoryActor* const hero =
         stronghold.HeroId > 0 ? history->heroes.find(stronghold.HeroId - 1) : nullptr;
-    if (clothes == 0 && hero)
-        figure_->show(*hero);
-    else
-        figure_->show(Outfit{stronghold.Gender, clothes, stronghold.Fashion2});
+    const Outfit outfit{stronghold.Gender, clothes, stronghold.Fashion2};
+    hero ? figure_->show(*hero, outfit) : figure_->show(outfit);
 }
 
 void NPCSprite::setSelected(bool selected) {

@@ -3,8 +3,11 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "net/BlankResult.h"
 #include "ui/citywar/CityData.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/items/ItemUse.h"
+#include "ui/kit/Gains.h"
 
 using namespace engine;
 
@@ -19,6 +22,15 @@ std::string strongholdStateText() {
     const char* const text =
         LL(formatText("citystatenotice%d", cities.CurWarData.CurState).c_str(), false, true);
     return text ? formatText(text, cities.CurWarData.PlayerName, cities.getTimeText()) : "";
+}
+
+void claimFromCity(Node* screen, const char* request, const SignedRequest& fields, Ask::Take shown) {
+    Ask(itemAsker(), request, fields)
+        .spends()
+        .then(unlessBlank([open = WeakRef<Node>(screen), shown](const Json::Value& result) {
+            applyGains(nullptr, result);
+            if (open && open->isRunning()) shown(result);
+        }));
 }
 
 TextLook cityText(Vec2 anchor, Color color) {

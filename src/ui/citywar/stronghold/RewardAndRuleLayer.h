@@ -1,0 +1,9 @@
+// The sheet of the city war's rules and rewards.
+#pragma once
+#include "app/VxLayer.h"
+
+class RewardAndRuleLayer : public VxLayer {
+public:
+    static void open();
+    bool init() override;
+};
