@@ -13,14 +13,6 @@ Player& holderOfRank(World& world, int rank) {
     return world.accounts.at(Arena::of(world).ranking()[static_cast<size_t>(rank - 1)]).player;
 }
 
-/// The dress that the lord wears, 0 for none.
-int lordsDress(const Tables& tables, const Player& player) {
-    const auto dress = std::ranges::find_if(player.items, [&](const Player::Item& item) {
-        return item.heroId == 1 && tables.row("net_hero_dress", "id", item.goodsId)["type"].asInt() != 0;
-    });
-    return dress == player.items.end() ? 0 : dress->goodsId;
-}
-
 /// What opponents and rows of the ranking have in common.
 Json::Value arenaFighter(Player& player) {
     Json::Value value = playerCard(player);

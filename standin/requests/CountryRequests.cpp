@@ -54,8 +54,11 @@ Json::Value moveToNextCity(const Call& call) {
 
 Json::Value peopleOnTheMap(const Call& call) {
     Json::Value result;
-    for (size_t i = 0; i < call.world.cast.size(); i += 5)
-        result["users"].append(playerCard(call.world.accounts.at(call.world.cast[i]).player));
+    for (size_t i = 0; i < call.world.cast.size(); i += 5) {
+        const Player& player = call.world.accounts.at(call.world.cast[i]).player;
+        Json::Value& card = result["users"].append(playerCard(player));
+        if (const int dress = lordsDress(call.world.tables, player)) card["Fashion1"] = dress;
+    }
     return result;
 }
 
@@ -93,6 +96,7 @@ Json::Value strongholdSummary(const Call& call, int warId, const Stronghold& str
     const int heroId = stronghold.generals().empty() ? 1 : stronghold.generals().front();
     Json::Value& figure = record["heroInfo"] = holder.heroRecord(heroId);
     figure["hid"] = heroId;
+    if (heroId == 1) figure["fashion3"] = lordsDress(call.world.tables, holder);
     figure["name"] = holder.name;
     if (const Clan* const clan = findClan(call.world, stronghold.holder)) record["guildName"] = clan->name;
     return record;

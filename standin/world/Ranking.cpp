@@ -31,6 +31,13 @@ Json::Value Ranking::rows(const char* scoreKey) const {
     return rows;
 }
 
+int lordsDress(const Tables& tables, const Player& player) {
+    const auto dress = std::ranges::find_if(player.items, [&](const Player::Item& item) {
+        return item.heroId == 1 && tables.row("net_hero_dress", "id", item.goodsId)["type"].asInt() != 0;
+    });
+    return dress == player.items.end() ? 0 : dress->goodsId;
+}
+
 Json::Value playerCard(const Player& player) {
     const Json::Value lord = player.heroRecord(1);
     Json::Value card;

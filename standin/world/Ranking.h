@@ -29,5 +29,7 @@ private:
     std::vector<Place> places_;
 };
 
+/// The dress that the lord wears, 0 for none.
+int lordsDress(const Tables& tables, const Player& player);
 /// Name, level, looks and VIP level, as others see a player.
 Json::Value playerCard(const Player& player);
