@@ -7,6 +7,7 @@
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "base/TeskMD5.h"
+#include "standin/world/Clans.h"
 #include "standin/world/Purchases.h"
 
 namespace {
@@ -72,34 +73,16 @@ Json::Value carryOut(const std::string& name, const Request& request, const Call
 GameServer::GameServer(const std::string& dataFolder, int wantedPort)
     : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {
-             accountRequests,
-             sessionRequests,
-             campaignRequests,
-             modeRequests,
-             countryRequests,
-             eliteArmyRequests,
-             scenarioRequests,
-             stageLadderRequests,
-             heroRequests,
-             seasonRequests,
-             seasonRewardRequests,
-             warEntryRequests,
-             warResultRequests,
-             equipmentRequests,
-             expeditionRequests,
-             trialRequests,
-             rankingRequests,
-             arenaRequests,
-             mailRequests,
-             orderRequests,
-             benefitRequests,
-             itemRequests,
-             shopRequests,
-             drawRequests,
-             activityRequests,
-             calendarRequests,
+             accountRequests,   sessionRequests,   campaignRequests,     modeRequests,
+             countryRequests,   eliteArmyRequests, scenarioRequests,     stageLadderRequests,
+             heroRequests,      seasonRequests,    seasonRewardRequests, warEntryRequests,
+             warResultRequests, equipmentRequests, expeditionRequests,   trialRequests,
+             rankingRequests,   arenaRequests,     clanRequests,         clanWorkRequests,
+             mailRequests,      orderRequests,     benefitRequests,      itemRequests,
+             shopRequests,      drawRequests,      activityRequests,     calendarRequests,
          })
         requests_.merge(family());
+    countTowardsClanTasks(requests_);
     requests_.merge(laterRequests());
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
@@ -149,6 +132,12 @@ std::string GameServer::control(const std::string& line) {
         output = written(world_.accounts.at(std::atoi(value.c_str())).player.info(world_.clock));
     } else if (command == "clock" && value.starts_with('+')) {
         world_.clock.advance(std::atoll(value.c_str()));
+    } else if (command == "expel") {
+        const int member = world_.accountNamed(value).markCode;
+        Clan* const clan = findClan(world_, member);
+        if (!clan || jobIn(*clan, member) == ClanJobs::Leader)
+            throw std::runtime_error("nobody can expel " + value);
+        dropMember(*clan, member);
     } else if (command == "seed" && !value.empty()) {
         world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
     } else if (command == "fault" && value.ends_with("=none")) {

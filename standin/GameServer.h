@@ -34,6 +34,7 @@ public:
     /// Carries out a line of the control channel, which is also served as a POST to address() + "control":
     ///
     ///     clock +SECONDS            moves the clock
+    ///     expel USER                throws that account out of its clan
     ///     seed N                    starts the server's chance afresh
     ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
     ///     received NAME             gives how often the request came in

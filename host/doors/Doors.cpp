@@ -13,6 +13,7 @@ Doors activityDoors();
 Doors arenaDoors();
 Doors battleDoors();
 Doors challengeDoors();
+Doors clanDoors();
 Doors countryDoors();
 Doors dialogDoors();
 Doors equipmentDoors();
@@ -26,9 +27,9 @@ Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, activityDoors,  arenaDoors,  battleDoors,   challengeDoors, countryDoors,
-    dialogDoors,  equipmentDoors, heroDoors,   hubDoors,      modeDoors,      itemDoors,
-    paymentDoors, shopDoors,      seasonDoors, scenarioDoors,
+    accountDoors, activityDoors, arenaDoors,     battleDoors, challengeDoors, clanDoors,
+    countryDoors, dialogDoors,   equipmentDoors, heroDoors,   hubDoors,       modeDoors,
+    itemDoors,    paymentDoors,  shopDoors,      seasonDoors, scenarioDoors,
 };
 
 const Doors& allDoors() {

@@ -27,10 +27,19 @@ static void notBuiltYet() {
     announce("jingqingqidai");
 }
 
-void openClanHome(const Json::Value&) {
+void openClanBoss(const std::map<int, int>&, const Json::Value&, EventDelegate*, const std::string&) {
     notBuiltYet();
 }
-void openClanList(const Json::Value&) {
+void openClanSeason(const Json::Value&) {
+    notBuiltYet();
+}
+void openMilitary(const Json::Value&) {
+    notBuiltYet();
+}
+void openArmyShop(const Json::Value&) {
+    notBuiltYet();
+}
+void openClanInfo(int) {
     notBuiltYet();
 }
 

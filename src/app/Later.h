@@ -21,14 +21,14 @@ class HistoryGoods;
 int opponentHeroIndex(const HistoryActor& enemy);
 
 // Screens that a reply of the server opens, once they exist.
-void openClanHome(const Json::Value& result);
-void openClanList(const Json::Value& result);
+void openClanBoss(const std::map<int, int>& rights, const Json::Value& result, EventDelegate* owner,
+                  const std::string& guildId);
+void openClanSeason(const Json::Value& seasonWar);
+void openMilitary(const Json::Value& result);
+void openArmyShop(const Json::Value& result);
+void openClanInfo(int textId);
 
 // Screens of which the player reads that they don't exist yet.
-
-struct ClanHomePageLayer {
-    inline static bool ms_bOpenBattle = false;
-};
 
 // --- Where the city and its top bar lead
 

@@ -1,10 +1,15 @@
 #include "net/GetNetDateTool.h"
 
-#include "app/Later.h"
+#include <functional>
+#include <utility>
+
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
+#include "net/ITools.h"
 #include "ui/challenges/ranking/RankingBoard.h"
+#include "ui/clans/ClanHomePageLayer.h"
+#include "ui/clans/list/ClanApplyListLayer.h"
 
 namespace {
 
@@ -30,17 +35,18 @@ void openRankingOf(const Json::Value& result) {
     openRankingBoard(result, board);
 }
 
-void openClan(const Json::Value& result) {
+void openClan(bool afterBattle, const Json::Value& result) {
     const Json::Value& isMember = memberOf(result, "isTrue");
-    if (!isMember.isInt()) return;
-    if (isMember.asInt() != 0)
-        openClanHome(result);
-    else
-        GetNetDateTool::getInstance()->SendClanHomePageData();
+    if (isMember.isInt() && isMember != 0) {
+        ClanHomePageLayer::ms_bOpenBattle = afterBattle;
+        return ClanHomePageLayer::open(result);
+    }
+    if (afterBattle) ITools::getInstance()->removeLoading();
+    if (isMember.isInt()) GetNetDateTool::getInstance()->SendClanHomePageData();
 }
 
 void openClans(const Json::Value& result) {
-    if (memberOf(result, "guildList").isArray()) openClanList(result);
+    if (memberOf(result, "guildList").isArray()) ClanApplyListLayer::open(result);
 }
 
 Ask::Take reportTo(DelegateRef asker, int kind) {
@@ -96,10 +102,13 @@ void GetNetDateTool::SendChongZhiRankData() {
 }
 
 void GetNetDateTool::SendClanInfoData() {
-    Ask(this, "selectGuildByUser").then(openClan);
+    // The flag travels with the request, so a way back that fails leaves none for a later visit.
+    const bool afterBattle = std::exchange(ClanHomePageLayer::ms_bOpenBattle, false);
+    Ask(this, "selectGuildByUser").then(std::bind_front(openClan, afterBattle));
 }
 
 void GetNetDateTool::SendClanHomePageData() {
-    Ask(this, "selectGuildList", SignedRequest().add("curPage", 1).add("pageSize", 10).addToken())
+    Ask(this, "selectGuildList",
+        SignedRequest().add("curPage", 1).add("pageSize", ClanStore::kPageSize).addToken())
         .then(openClans);
 }

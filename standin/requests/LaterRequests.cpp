@@ -16,7 +16,6 @@ Requests laterRequests() {
     return {
         {"receiveVip", alwaysAnswering("goods", none)},
 
-        {"selectGuildByUser", alwaysAnswering("isTrue", 0)},
-        {"selectGuildList", alwaysAnswering("guildList", none, "curPage pageSize gameToken")},
+        {"getGuildDate", alwaysAnswering("guildWarArr", none)},
     };
 }

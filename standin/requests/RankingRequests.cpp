@@ -35,12 +35,7 @@ Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*fig
 }
 
 Json::Value powerBoard(const Call& call) {
-    return boardOf(call, {call.world, [](Player& player) {
-                              int power = 0;
-                              for (const auto& [heroId, hero] : player.heroes)
-                                  power += player.heroRecord(heroId)["cp"].asInt();
-                              return power;
-                          }});
+    return boardOf(call, {call.world, totalPower});
 }
 
 Json::Value starBoard(const Call& call) {

@@ -54,6 +54,8 @@ Requests expeditionRequests();
 Requests trialRequests();
 Requests rankingRequests();
 Requests arenaRequests();
+Requests clanRequests();
+Requests clanWorkRequests();
 Requests mailRequests();
 Requests orderRequests();
 Requests benefitRequests();
@@ -62,6 +64,9 @@ Requests shopRequests();
 Requests drawRequests();
 Requests activityRequests();
 Requests calendarRequests();
+
+/// Lets the requests that do a clan's task count for it.
+void countTowardsClanTasks(Requests& requests);
 
 /// Of features that don't exist yet; a feature's own answer comes first.
 Requests laterRequests();

@@ -9,7 +9,7 @@
 struct ClanJobs {
     enum : int { Leader = 1, Deputy, Elder, Member };
 };
-enum class ClanPower { Admit = 1, EditNotice = 2, GiveJobs = 3, OpenStages = 4, Expel = 6 };
+enum class ClanPower { Admit = 1, EditNotice = 2, GiveJobs = 3, OpenStages = 4, Disband = 5, Expel = 6 };
 
 /// The figures and the book-keeping of a clan.
 struct ClanLedger : Record {
@@ -43,6 +43,21 @@ std::vector<ClanPower> powersOf(int job);
 /// The player's clan; throws a Refusal when the job there doesn't allow it.
 Clan& clanAllowing(World& world, const Account& account, ClanPower wanted);
 
+/// What its level allows a clan.
+struct ClanLimits {
+    int members, activity;
+    int exp;  // that the next level needs; 0 at the last
+};
+ClanLimits limitsOf(const World& world, Clan& clan);
+
+/// Withdraws the player's applications everywhere. Throws a Refusal when the clan is full.
+void joinClan(World& world, Clan& clan, int markCode);
+/// Throws a Refusal for the leader.
+void dropMember(Clan& clan, int markCode);
+
+void addClanExp(const World& world, Clan& clan, int exp);
+/// Counts for the member too.
+void addClanActivity(const World& world, Clan& clan, Player& member, int activity);
 void addToLog(Clan& clan, std::string content, std::vector<std::string> values);
 
 /// Gives the cast's clans a past, and the veteran his place in one.

@@ -96,6 +96,12 @@ void addKnownAccounts(World& world) {
     makeTraveller(world, suspect.player, "贾无忌");
     suspect.closesAtResult = true;
 
+    // Fit for a clan, and in none.
+    Player& rover = addNamed(world, "youxia").player;
+    rover.create("燕无羁", 1, 40);
+    for (const int hero : {2, 3, 4, 5, 6, 7, 9}) rover.addHero(hero, 40);
+    rover.currencies = {{kJade, 5000}, {kGold, 80000}};
+
     Player& recruit = addNamed(world, "xinbing").player;
     makeTraveller(world, recruit, "辛小满");
     for (const int hero : {13, 21}) recruit.addHero(hero, 40);  // a match for the first stage

@@ -49,3 +49,9 @@ Json::Value playerCard(const Player& player) {
     card["isVip"] = player.vipLevel() > 0 ? 1 : 0;
     return card;
 }
+
+int totalPower(const Player& player) {
+    int power = 0;
+    for (const auto& [heroId, hero] : player.heroes) power += player.heroRecord(heroId)["cp"].asInt();
+    return power;
+}

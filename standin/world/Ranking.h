@@ -33,3 +33,5 @@ private:
 int lordsDress(const Tables& tables, const Player& player);
 /// Name, level, looks and VIP level, as others see a player.
 Json::Value playerCard(const Player& player);
+/// Of all the heroes.
+int totalPower(const Player& player);

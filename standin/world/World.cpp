@@ -1,5 +1,7 @@
 #include "standin/world/World.h"
 
+#include <stdexcept>
+
 #include "standin/world/Clans.h"
 
 World::World(const std::string& dataFolder) : tables(dataFolder) {
@@ -11,4 +13,10 @@ World::World(const std::string& dataFolder) : tables(dataFolder) {
 Account& World::addAccount() {
     const int markCode = accounts.empty() ? 10001 : accounts.rbegin()->first + 1;
     return accounts.emplace(markCode, Account(markCode, tables)).first->second;
+}
+
+Account& World::accountNamed(const std::string& userName) {
+    for (auto& [markCode, account] : accounts)
+        if (account.userName == userName) return account;
+    throw std::runtime_error("there is no account " + userName);
 }

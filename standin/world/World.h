@@ -37,6 +37,8 @@ struct World : Records {
     explicit World(const std::string& dataFolder);
 
     Account& addAccount();
+    /// Throws std::runtime_error for a user name that nobody has.
+    Account& accountNamed(const std::string& userName);
 
     Tables tables;
     Clock clock;

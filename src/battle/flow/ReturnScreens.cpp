@@ -15,6 +15,7 @@
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
+#include "ui/clans/ClanHomePageLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/modes/BigMapSelectLayer.h"

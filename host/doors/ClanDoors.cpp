@@ -1,0 +1,33 @@
+// The three screens of a clan that its home page has no icon for.
+
+#include <stdexcept>
+
+#include "host/doors/Doors.h"
+#include "net/GetNetDateTool.h"
+#include "ui/clans/ClanHomePageLayer.h"
+
+namespace host {
+
+using ClanFunction = ClanHomePageLayer::Function;
+
+static void openClanPage(int) {
+    if (!ClanHomePageLayer::current()) GetNetDateTool::getInstance()->SendClanInfoData();
+}
+
+template <ClanFunction function>
+static void openFromClanPage(int) {
+    ClanHomePageLayer* const page = ClanHomePageLayer::current();
+    if (!page) throw std::runtime_error("the player is in no clan");
+    page->clickRightMenu(function);
+}
+
+Doors clanDoors() {
+    return {
+        {.name = "clan", .open = openClanPage},
+        {.name = "clan-season", .open = openFromClanPage<ClanFunction::SeasonWar>, .behind = "clan"},
+        {.name = "military", .open = openFromClanPage<ClanFunction::Military>, .behind = "clan"},
+        {.name = "army-shop", .open = openFromClanPage<ClanFunction::ArmyShop>, .behind = "clan"},
+    };
+}
+
+}  // namespace host

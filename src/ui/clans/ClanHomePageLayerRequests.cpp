@@ -1,0 +1,100 @@
+#include <algorithm>
+
+#include "app/Later.h"
+#include "app/SceneHandler.h"
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/TextLookup.h"
+#include "net/Ask.h"
+#include "net/GetNetDateTool.h"
+#include "net/ITools.h"
+#include "ui/clans/ClanBoard.h"
+#include "ui/clans/ClanHomePageLayer.h"
+#include "ui/clans/ClanLogTableView.h"
+#include "ui/clans/ClanParts.h"
+#include "ui/clans/members/ClansmanAdmTableView.h"
+#include "ui/clans/works/ClanActiveTaskTableView.h"
+#include "ui/clans/works/ClanBuildLayer.h"
+#include "ui/hub/PopLayer.h"
+
+void ClanHomePageLayer::send(Request request) {
+    using Page = ClanHomePageLayer;
+    struct Row {
+        Request request;
+        const char* name;
+        void (Page::*take)(const Json::Value& result);
+        const char* list = nullptr;  // without which the reply does nothing
+        bool namesClan = false;
+    };
+    static constexpr Row kRows[] = {
+        {Request::Refresh, "selectGuildByUser", &Page::UpdataLeftShow},
+        {Request::Tasks, "getGuildActiveTask", &Page::showTasks, "tasks"},
+        {Request::Boss, "getGuildDate", &Page::showBoss, "guildWarArr"},
+        {Request::Donations, "getGuildBuild", &Page::showDonations},
+        {Request::SeasonWar, "getSeasonWar", &Page::showSeasonWar},
+        {Request::Military, "getMilitary", &Page::showMilitary},
+        {Request::ArmyShop, "getArmyShop", &Page::showArmyShop},
+        {Request::Members, "selectAllGuildUsers", &Page::showMembers, "peopleList", true},
+        {Request::Log, "selectGuildLogByGuildLog", &Page::showLog, "logArr"},
+        {Request::Disband, "deleteGuild", &Page::disbanded, nullptr, true},
+        {Request::Leave, "deleteUserGuildByUser", &Page::left},
+    };
+    const Row& row = *std::ranges::find(kRows, request, &Row::request);
+
+    SignedRequest fields;
+    if (row.namesClan) fields.add("guildID", guildId_);
+    Ask(this, row.name, fields.addToken()).thenAny([this, &row](const Json::Value& result) {
+        // After a battle the overlay is up until the boss screen has opened.
+        if (row.list && !memberOf(result, row.list).isArray()) return ITools::getInstance()->removeLoading();
+        (this->*row.take)(result);
+    });
+}
+
+void ClanHomePageLayer::UpdataLeftShow(const Json::Value& entry) {
+    const Json::Value& isMember = memberOf(entry, "isTrue");
+    if (!isMember.isInt()) return;
+    if (isMember == 0)
+        return SceneHandler::getInstance()->addFuncLayer(PopLayer::create(PopType::NotInClan, this));
+    GetData(entry);
+    board_->show(clan_);
+}
+
+void ClanHomePageLayer::showTasks(const Json::Value& result) {
+    SceneHandler::getInstance()->addFuncLayer(ClanActiveTaskTableView::create(result, this));
+}
+
+void ClanHomePageLayer::showBoss(const Json::Value& result) {
+    openClanBoss(clan_.rights, result, this, guildId_);
+}
+
+void ClanHomePageLayer::showDonations(const Json::Value& result) {
+    SceneHandler::getInstance()->addFuncLayer(ClanBuildLayer::create(result, this));
+}
+
+void ClanHomePageLayer::showSeasonWar(const Json::Value& result) {
+    if (isAffirmed(result, "hasSeasonWar")) openClanSeason(memberOf(result, "seasonWar"));
+}
+
+void ClanHomePageLayer::showMilitary(const Json::Value& result) {
+    openMilitary(result);
+}
+
+void ClanHomePageLayer::showArmyShop(const Json::Value& result) {
+    openArmyShop(result);
+}
+
+void ClanHomePageLayer::showMembers(const Json::Value& result) {
+    auto* const members = ClansmanAdmTableView::create(clan_.rights, guildId_, memberId_, this);
+    showList(members);
+    members->UpdataTbV(memberOf(result, "peopleList"), ClansmanList::Members);
+}
+
+void ClanHomePageLayer::showLog(const Json::Value& result) {
+    showList(ClanLogTableView::create(memberOf(result, "logArr")));
+}
+
+void ClanHomePageLayer::depart(const char* textKey) {
+    GetNetDateTool::getInstance()->SendClanInfoData();
+    clanNews(formatText(LL(textKey), clan_.ClanName));
+    removeFromParent();
+}

@@ -1,0 +1,29 @@
+// What the screens of a clan share.
+#pragma once
+#include <json/json.h>
+
+#include <string>
+
+#include "ui/kit/DialogParts.h"
+
+constexpr engine::Color kClanTextEdge{158, 116, 48}, kClanHeading{255, 255, 102}, kClanHint{204, 204, 204};
+
+/// An unknown job reads as the plain member's.
+const char* GetJobName(int job);
+
+/// A button on the plate "global_ban" of a number, with a caption of "img_text". The next number of each is
+/// its pressed picture.
+Button* clanButton(int plate, const char* captions, int caption, engine::Vec2 position, Pressed pressed);
+
+/// The panel of the dialogs that apply, found and edit, with its title and its three buttons.
+engine::Sprite* addClanForm(engine::Node* dialog, const char* title, const Caption& confirm,
+                            Pressed confirmed);
+
+/// The text of a dialog that asks whether to go on.
+void addClanQuestion(engine::Sprite* panel, const std::string& question);
+
+void clanNews(const std::string& text);
+void clanWarning(const std::string& text);
+
+/// Whether a member of a result is a number other than 0.
+bool isAffirmed(const Json::Value& result, const char* member = "isTrue");

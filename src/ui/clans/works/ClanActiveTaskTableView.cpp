@@ -1,0 +1,157 @@
+#include "ui/clans/works/ClanActiveTaskTableView.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/VIPData.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
+#include "ui/clans/ClanParts.h"
+#include "ui/draws/PubDrinkLayer.h"
+#include "ui/equipment/smithy/EquipmentUp.h"
+#include "ui/heroes/ArmorListLayer.h"
+#include "ui/hub/Net_HomePage.h"
+#include "ui/items/BackpackLayer.h"
+#include "ui/items/ItemUse.h"
+#include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/Gains.h"
+#include "ui/kit/ListView.h"
+#include "ui/payments/GoldExchangeLayer.h"
+#include "ui/shops/GoodsShopLayer.h"
+
+using namespace engine;
+
+namespace {
+
+bool smithyAdmits() {
+    constexpr int kAllEquipment = 3;
+    if (!history->GetAllTreasure(kAllEquipment).empty()) return true;
+    clanWarning(LL("mybwkyqh"));
+    return false;
+}
+
+bool tavernAdmits() {
+    return cityBuilding(Building::Tavern).gate(true);
+}
+
+void openWarOfTask(int warId) {
+    const NetWarInfo* const war = qmData->warMap.row(warId);
+    if (!war || war->battleMode != BattleModes::Campaign) return;
+    DestroySixCountriesLayer::open(warId);
+    if (Net_HomePage* const hub = Net_HomePage::current()) hub->removeFromParent();
+}
+
+/// Where the tasks of a type are done.
+struct TaskPlace {
+    int type;
+    void (*open)(int warId);
+    bool (*admits)() = nullptr;  // tells the player why not
+};
+constexpr TaskPlace kTaskPlaces[] = {
+    {1, [](int) { ArmorListLayer::open(); }},
+    {2, [](int) { EquipmentUp::open(); }, smithyAdmits},
+    {3, [](int) { EquipmentUp::open(); }, smithyAdmits},
+    {4, [](int) { PubDrinkLayer::open(); }, tavernAdmits},
+    {5, [](int) { PubDrinkLayer::open(); }, tavernAdmits},
+    {6, [](int) { GoodsShopLayer::open(); }},
+    {7, [](int) { GoldExchangeLayer::open(nullptr); }},
+    {8, [](int) { MergeLayer::open(CraftKind::Ordinary); }},
+    {9, [](int) { BackpackLayer::open(); }},
+    {99, openWarOfTask},
+};
+
+std::string taskAllowance() {
+    const int level = VIPData::getInstance()->mVipLv;
+    const VipSysTem* const vip = qmData->net_vip.row(level);
+    return vip ? formatText(LL("mtkwcsghyrw1"), level, vip->taskUp) : LL("mtkwcsghyrw2");
+}
+
+}  // namespace
+
+ClanActiveTaskTableView* ClanActiveTaskTableView::create(const Json::Value& result, EventDelegate* owner) {
+    ClanActiveTaskTableView* const screen = make<ClanActiveTaskTableView>();
+    if (!screen->init()) return nullptr;
+    screen->owner_ = owner;
+    screen->getActiveData(result);
+
+    Sprite* const panel = addPanel(screen, "new_ui/gh/gh_bg6.png");
+    panel->setPosition(panel->position() - Vec2{0, 10});
+    const auto [width, height] = panel->contentSize();
+    panel->addChild(sharedPicture("new_ui/gh/gh_tibox1.png", {width / 2, height - 5}));
+    panel->addChild(textAt({width / 2, 25}, taskAllowance(), {.size = 16, .outline = kClanTextEdge}));
+    screen->list_ =
+        addTo(panel, ListView::create({.view = {30, 36, 540, 288}, .tile = {540, 96}},
+                                      static_cast<int>(screen->tasks_.size()),
+                                      [screen](Node& tile, int index) { screen->fillRow(tile, index); }));
+    panel->addChild(closeButton({580, 358}, [screen] { screen->clickCloseMenu(); }));
+    return screen;
+}
+
+void ClanActiveTaskTableView::getActiveData(const Json::Value& result) {
+    for (const Json::Value& task : listOf(memberOf(result, "tasks")))
+        tasks_.emplace_back().LoadJsonValue(task);
+    std::erase_if(tasks_,
+                  [](const ClanActiveTaskElem& task) { return !qmData->net_active_task.row(task.EiId); });
+}
+
+void ClanActiveTaskTableView::fillRow(Node& tile, int index) {
+    const ClanActiveTaskElem& task = tasks_[index];
+    const NetActiveTask& row = *qmData->net_active_task.row(task.EiId);
+    Sprite* const plate = addTo(&tile, sharedPicture("new_ui/gh/gh_bg7.png", {270, 48}));
+    const float y = middleOf(*plate).y;
+    Sprite* const frame = addTo(plate, sharedPicture("new_ui/img_global/item_box_bg2.png", {48, y}));
+    frame->addChild(sharedPicture(formatText("new_ui/gh/gh_hyrw%d.png", row.img), middleOf(*frame)));
+
+    const float x = middleOf(*frame).x + 54;
+    plate->addChild(textAt({x, y + 22}, formatText("%s  (%d/%d)", row.name, task.EiFinishNum, row.condition),
+                           {.color = Colors::DarkRed, .anchor = Anchors::Left}));
+    plate->addChild(
+        textAt({x, y}, task.GetGoodsString(), {.size = 16, .color = kYellow, .anchor = Anchors::Left}));
+    plate->addChild(
+        textAt({x, y - 22}, row.explain, {.size = 16, .color = Colors::Brown, .anchor = Anchors::Left}));
+
+    const Vec2 action{plate->contentSize().width - 70, y};
+    if (task.EiStatus == ClanActiveTaskElem::Unfinished)
+        plate->addChild(clanButton(23, "gh_bant", 9, action, [this, index] { ClanTaskJump(index); }));
+    else if (task.EiStatus == ClanActiveTaskElem::Finished)
+        plate->addChild(clanButton(3, "mail_txt", 1, action, [this, index] { SendLingQuNetData(index); }));
+    else if (task.EiStatus == ClanActiveTaskElem::Claimed)
+        plate->addChild(sharedPicture("new_ui/battle/battle_txt1.png", action));
+}
+
+void ClanActiveTaskTableView::SendLingQuNetData(int index) {
+    Ask(itemAsker(), "getActiveTaskGood", SignedRequest().add("taskID", tasks_[index].EiId).addToken())
+        .spends()
+        .then([screen = WeakRef(this), index](const Json::Value& result) {
+            for (const char* total : {"jade", "gold", "improvedStone"})
+                if (!memberOf(result, total).isInt()) return;
+            if (screen) screen.get()->showClaimed(index);
+            applyGains(screen.get(), result);
+        });
+}
+
+void ClanActiveTaskTableView::showClaimed(int index) {
+    ClanActiveTaskElem& task = tasks_[index];
+    task.EiStatus = ClanActiveTaskElem::Claimed;
+    hasClaimed_ = true;
+    if (task.EiActive > 0) playGainToasts(this, {formatText(LL("huodessdd"), activityWord(), task.EiActive)});
+    list_->refresh();
+}
+
+void ClanActiveTaskTableView::ClanTaskJump(int index) {
+    const ClanActiveTaskElem& task = tasks_[index];
+    const TaskPlace* const place = std::ranges::find(kTaskPlaces, task.EiType, &TaskPlace::type);
+    if (place == std::end(kTaskPlaces) || (place->admits && !place->admits())) return;
+    place->open(task.EiWarid);
+    owner_->ChildCloseLayer(0);
+    removeFromParent();
+}
+
+void ClanActiveTaskTableView::clickCloseMenu() {
+    if (hasClaimed_) owner_->updateShow(0);
+    removeFromParent();
+}
