@@ -1,9 +1,12 @@
 #include "host/TouchBlocks.h"
 
+#include <algorithm>
+
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "net/GlobalPrompt.h"
 #include "ui/account/LoadingLayer.h"
+#include "ui/hub/PopLayer.h"
 #include "ui/hub/TouchSetLayer.h"
 #include "ui/hub/WaitingLayer.h"
 
@@ -24,6 +27,13 @@ std::string touchBlock() {
             if (typeid(node) == *type) return name;
     }
     return {};
+}
+
+bool isRetryBoxUp() {
+    constexpr int kAboveBlocks = 997;
+    return std::ranges::any_of(engine::Director::instance().scene()->children(), [](const auto& child) {
+        return child->z() == kAboveBlocks && dynamic_cast<const PopLayer*>(child.get());
+    });
 }
 
 }  // namespace host

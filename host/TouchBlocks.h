@@ -6,5 +6,7 @@ namespace host {
 
 /// Names the one that is up; empty when there is none.
 std::string touchBlock();
+/// The box that offers to send a request again lies above them, and may be what they wait for.
+bool isRetryBoxUp();
 
 }  // namespace host

@@ -1,13 +1,17 @@
 #include "standin/Fault.h"
 
+#include <algorithm>
 #include <climits>
-#include <map>
 #include <stdexcept>
 #include <string>
 
 #include "standin/world/Chance.h"
 
 namespace {
+
+/// In the order of Fault::Kind.
+constexpr std::string_view kFaultNames[] = {"close",  "refuse", "lost",  "late",
+                                            "forged", "broken", "empty", "garble"};
 
 Json::Value ofAnotherType(const Json::Value& value, Chance& chance) {
     const Json::Value others[] = {Json::nullValue, 7, 0.5, true, "七", Json::arrayValue, Json::objectValue};
@@ -49,13 +53,30 @@ void garbleInside(Json::Value& value, int percent, Chance& chance) {
 }  // namespace
 
 Fault Fault::parse(std::string_view text) {
-    static const std::map<std::string_view, Kind> kinds{
-        {"close", CloseConnection}, {"refuse", Refuse}, {"late", AnswerLate}, {"forged", SignWrongly},
-        {"broken", BreakJson},      {"empty", Empty},   {"garble", Garble},   {"lost", LoseAnswer}};
     const size_t sign = text.find('=');
-    const auto found = kinds.find(text.substr(0, sign));
-    if (found == kinds.end()) throw std::runtime_error("unknown kind of fault " + std::string(text));
-    return {found->second, sign == text.npos ? 0 : std::atoi(std::string(text.substr(sign + 1)).c_str())};
+    const auto found = std::ranges::find(kFaultNames, text.substr(0, sign));
+    if (found == std::end(kFaultNames))
+        throw std::runtime_error("unknown kind of fault " + std::string(text));
+    return {static_cast<Kind>(found - kFaultNames),
+            sign == text.npos ? 0 : std::atoi(std::string(text.substr(sign + 1)).c_str())};
+}
+
+std::string Fault::text() const {
+    return std::string(kFaultNames[kind]) + (number != 0 ? '=' + std::to_string(number) : "");
+}
+
+std::optional<Fault> Mishaps::faultOf(std::string_view request, int time) const {
+    // Not the forged ones, after which the game only ends, nor the late ones, which cost real seconds.
+    constexpr Fault::Kind kKinds[] = {Fault::Garble,     Fault::Garble,         Fault::Garble, Fault::Garble,
+                                      Fault::Garble,     Fault::Refuse,         Fault::Refuse, Fault::Empty,
+                                      Fault::LoseAnswer, Fault::CloseConnection};
+    constexpr unsigned kPrime = 1000003;
+    unsigned mixed = static_cast<unsigned>(seed) * kPrime + static_cast<unsigned>(time);
+    for (const char letter : request) mixed = mixed * kPrime + static_cast<unsigned char>(letter);
+    Chance chance(mixed);
+    if (!chance.percent(percent)) return {};
+    const Fault::Kind kind = chance.percent(2) ? Fault::BreakJson : chance.oneOf(kKinds);
+    return Fault(kind, kind == Fault::Garble ? chance.below(1000000) : 0);
 }
 
 Json::Value garbled(Json::Value result, int seed) {

@@ -2,6 +2,8 @@
 #pragma once
 #include <json/json.h>
 
+#include <optional>
+#include <string>
 #include <string_view>
 
 struct Fault {
@@ -20,9 +22,19 @@ struct Fault {
     /// "close", "lost", "late", "forged", "broken", "empty", "refuse", "refuse=CODE" or "garble=SEED". Throws
     /// std::runtime_error for anything else.
     static Fault parse(std::string_view text);
+    /// What `parse` reads.
+    std::string text() const;
 
     Kind kind;
     int number;  // a refusal's error code, or the seed of the garbling
+};
+
+/// Faults of any kind that meet any request.
+struct Mishaps {
+    int seed = 0, percent = 0;
+
+    /// Depends on nothing but the seed, the name and how often that came, since requests overtake each other.
+    std::optional<Fault> faultOf(std::string_view request, int time) const;
 };
 
 /// The result with some members dropped, of another type, or with absurd numbers; alike for the same seed.

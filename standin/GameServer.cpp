@@ -1,6 +1,7 @@
 #include "standin/GameServer.h"
 
 #include <algorithm>
+#include <iostream>
 #include <optional>
 #include <sstream>
 
@@ -140,6 +141,8 @@ std::string GameServer::control(const std::string& line) {
         dropMember(*clan, member);
     } else if (command == "seed" && !value.empty()) {
         world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
+    } else if (int percent = 0; command == "mishaps" && words >> percent) {
+        mishaps_ = {std::atoi(value.c_str()), percent};
     } else if (command == "fault" && value.ends_with("=none")) {
         faults_.erase(value.substr(0, sign));
     } else if (command == "fault" && sign != value.npos) {
@@ -175,6 +178,8 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
         if (const auto found = faults_.find(name); found != faults_.end()) {
             fault = found->second.first;
             if (--found->second.second <= 0) faults_.erase(found);
+        } else if ((fault = mishaps_.faultOf(name, received_[name]))) {
+            std::cerr << "mishap: " + name + '=' + fault->text() + '\n';
         }
         if (is(fault, Fault::CloseConnection)) return closeConnection(response);
         reply = answer(name, request, fault);

@@ -37,6 +37,7 @@ public:
     ///     expel USER                throws that account out of its clan
     ///     seed N                    starts the server's chance afresh
     ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
+    ///     mishaps SEED PERCENT      spoils so many of all answers, each in some way
     ///     received NAME             gives how often the request came in
     ///     player MARKCODE           gives what a login would tell that player
     ///     complaints                gives the unknown and wrongly signed requests, one a line
@@ -60,6 +61,7 @@ private:
     World world_;
     Requests requests_;
     std::map<std::string, std::pair<Fault, int>> faults_;  // with how many more times
+    Mishaps mishaps_;
     std::map<std::string, int> received_;
     std::vector<std::string> complaints_;
     bool garbledServerKeys_ = false;  // then wrong ones aren't the game's fault

@@ -58,7 +58,7 @@ void playUntil(Session& session, const std::function<bool()>& holds, int patienc
             session.tap({static_cast<float>(mapview::screenSize().x) / 2, 340});
         session.frames(kReadingTime);
     }
-    throw std::runtime_error("waited in vain for " + what);
+    throw NotSeen("waited in vain for " + what);
 }
 
 /// `turn`, `round R`, `result`, or any target; then perhaps the most frames to wait.

@@ -5,6 +5,7 @@
 #include "base/Dice.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
+#include "model/state/History.h"
 
 namespace host {
 namespace {
@@ -41,6 +42,21 @@ Step readOpen(Words& words) {
     };
 }
 
+/// Only a scene without screens is the same each time, so it counts on the way to the start screen.
+Step readCensus(Words&) {
+    return [](Session& session) {
+        constexpr int kUntilAllHasFaded = 300;
+        session.settle();
+        history->clearUserData();
+        session.frames(kUntilAllHasFaded);
+        session.drawFrame();  // the first drawing makes what later ones need
+        if (const std::string growth = session.census.growth(); !growth.empty())
+            throw std::runtime_error("more objects live than at the first census:" + growth);
+        history->returnToLogin();
+        session.frames(1);
+    };
+}
+
 template <Session::Wish wish>
 Step readWish(Words&) {
     return [](Session& session) { session.wish = wish; };
@@ -59,6 +75,7 @@ Commands gameCommands() {
             {"away", readAway},
             {"seed", readSeed},
             {"open", readOpen},
+            {"census", readCensus},
             {"restart", readWish<Session::Wish::Restart>},
             {"quit", readWish<Session::Wish::Quit>},
             {"login", readReport<&JavaReports::loginSucceeded>},

@@ -1,12 +1,16 @@
 // A player without any plan.
+#include <iostream>
 #include <random>
+#include <set>
 
 #include "app/VxLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
 #include "host/play/Commands.h"
+#include "net/Ask.h"
 #include "ui/account/ExitGameLayer.h"
+#include "ui/hub/TitleBarLayer.h"
 
 namespace host {
 namespace {
@@ -16,6 +20,25 @@ using namespace engine;
 class Monkey {
 public:
     Monkey(Session& session, int seed) : session_(session), chance_(static_cast<unsigned>(seed)) {}
+
+    /// He stops early when a dialog ends the game, and then the script may go on all the same.
+    void play(int deeds) {
+        Director& director = Director::instance();
+        int done = 0;
+        for (; done < deeds && !director.hasEnded(); ++done) {
+            act();
+            watch();
+        }
+        if (director.hasEnded()) Ask::forgetAll();
+        director.cancelEnd();
+        std::cout << "monkey: " << done << " deeds on";
+        for (const std::string& screen : screens_) std::cout << ' ' << screen;
+        std::cout << std::endl;
+    }
+
+private:
+    static constexpr const char* kTyped[] = {"monkey7", "猴子", "0", "999999999999", "%s%n", "\"'\\<", " "};
+    static constexpr int kMostDeedsInVain = 150;
 
     void act() {
         // Now and then he is too quick for the game.
@@ -32,11 +55,22 @@ public:
             session_.pressBack();
         if (happens(30)) EditBox::typeText(kTyped[below(std::size(kTyped))]);
         session_.frames(below(15));
+        if (happens(5)) session_.drawFrame();
         declineToQuit();
     }
 
-private:
-    static constexpr const char* kTyped[] = {"monkey7", "猴子", "0", "999999999999", "%s%n", "\"'\\<", " "};
+    /// A game that shows the same whatever he does has no way on.
+    void watch() {
+        const Sight sight = session_.sight();
+        std::string shown;
+        for (const Sight::Thing& thing : sight.things()) {
+            if (dynamic_cast<const VxLayer*>(thing.node)) screens_.insert(classNameOf(*thing.node));
+            shown.append(thing.text).append(thing.picture);
+        }
+        deedsInVain_ = shown == shown_ ? deedsInVain_ + 1 : 0;
+        shown_ = std::move(shown);
+        if (deedsInVain_ == kMostDeedsInVain) throw std::runtime_error("nothing answers the monkey any more");
+    }
 
     int below(size_t limit) { return static_cast<int>(chance_() % limit); }
     bool happens(int percent) { return below(100) < percent; }
@@ -55,10 +89,15 @@ private:
         return !dynamic_cast<const Menu*>(&node) && Director::instance().events().hasTouchListener(&node);
     }
 
+    /// Nearly every screen has it, and he would spend his life among its offers.
+    static bool isInTitleBar(const Node* node) {
+        return node && (dynamic_cast<const TitleBarLayer*>(node) || isInTitleBar(node->parent()));
+    }
+
     /// Mostly a control of the front-most screen, or one of its pictures, which the screen may watch itself.
     Vec2 choosePoint() {
         if (happens(10)) return anywhere();
-        const bool wantsControl = happens(75), looksBehind = happens(10);
+        const bool wantsControl = happens(75), looksBehind = happens(10), looksUp = happens(15);
         const Sight sight = session_.sight();
         std::vector<Vec2> points;
         for (auto thing = sight.things().rbegin(); thing != sight.things().rend(); ++thing) {
@@ -66,28 +105,37 @@ private:
                                   dynamic_cast<const VxLayer*>(thing->node) && takesTouches(*thing->node);
             if (isScreen && !looksBehind && !points.empty()) break;
             if (isScreen || !(wantsControl ? takesTouches(*thing->node) : !thing->picture.empty())) continue;
+            if (!looksUp && isInTitleBar(thing->node)) continue;
             if (const auto point = sight.pointOf(*thing)) points.push_back(*point);
         }
-        return points.empty() ? anywhere() : points[static_cast<size_t>(below(points.size()))];
+        return points.empty() ? anywhere() : fresherOfTwo(points);
     }
 
-    /// Other dialogs end the game without asking again, so their wish is undone.
+    /// So he gets past the buttons that only close what he has opened.
+    Vec2 fresherOfTwo(const std::vector<Vec2>& points) {
+        const auto any = [&] { return points[static_cast<size_t>(below(points.size()))]; };
+        const Vec2 fresher = std::ranges::min(
+            {any(), any()}, {}, [this](Vec2 point) { return std::ranges::count(touched_, point); });
+        return touched_.emplace_back(fresher);
+    }
+
     void declineToQuit() {
-        Director& director = Director::instance();
-        director.cancelEnd();
-        for (const Ref<Node>& layer : director.scene()->children())
+        for (const Ref<Node>& layer : Director::instance().scene()->children())
             if (dynamic_cast<ExitGameLayer*>(layer.get())) layer->removeFromParent();
     }
 
     Session& session_;
     std::mt19937 chance_;
+    std::set<std::string> screens_;  // that he has seen
+    std::vector<Vec2> touched_;
+    std::string shown_;
+    int deedsInVain_ = 0;
 };
 
 Step readMonkey(Words& words) {
     const int seed = words.number("a seed");
     return [seed, count = words.number("a number of deeds")](Session& session) {
-        Monkey monkey(session, seed);
-        for (int i = 0; i < count; ++i) monkey.act();
+        Monkey(session, seed).play(count);
     };
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <stdexcept>
 
 #include "engine/scene/Director.h"
@@ -66,18 +67,21 @@ void PlayScript::read(std::span<const Line> lines, int depth) {
     for (size_t next = 0; next < lines.size(); ++next) {
         const Line& line = lines[next];
         std::vector<Line> inner;
+        bool isTried = false;
         try {
             Words words(line.text);
             if (depth > kDeepest) throw std::runtime_error("a file includes itself");
             if (words.take("include")) {
                 inner = included(line, words);
             } else if (words.take("each")) {
-                const size_t first = next + 1;
-                for (int open = 1; open > 0;) {
-                    if (++next == lines.size()) throw std::runtime_error("\"each\" lacks its \"end\"");
-                    open += Words(lines[next].text).take("each") - Words(lines[next].text).take("end");
-                }
-                inner = repeated(lines.subspan(first, next - first), words);
+                const auto body = bodyOf(lines, next);
+                next += body.size() + 1;
+                inner = repeated(body, words);
+            } else if (words.take("try")) {
+                const auto body = bodyOf(lines, next);
+                next += body.size() + 1;
+                inner.assign(body.begin(), body.end());
+                isTried = true;
             } else if (words.take("options")) {
                 while (!words.atEnd()) options_.push_back(words.word("an option"));
             } else {
@@ -86,8 +90,27 @@ void PlayScript::read(std::span<const Line> lines, int depth) {
         } catch (const std::runtime_error& error) {
             throw ScriptFailure(line.place() + ": " + error.what());
         }
-        read(inner, depth + 1);
+        isTried ? readTried(inner, depth + 1) : read(inner, depth + 1);
     }
+}
+
+void PlayScript::readTried(std::span<const Line> body, int depth) {
+    const size_t first = steps_.size();
+    read(body, depth);
+    for (PlacedStep& step : std::span(steps_).subspan(first))
+        if (step.afterTry == 0) step.afterTry = steps_.size();
+}
+
+/// The lines between an `each` or a `try` and its `end`.
+std::span<const PlayScript::Line> PlayScript::bodyOf(std::span<const Line> lines, size_t opening) {
+    const auto commandOf = [lines](size_t at) { return Words(lines[at].text).word("a command"); };
+    int open = 0;
+    for (size_t at = opening; at < lines.size(); ++at) {
+        const std::string command = commandOf(at);
+        open += (command == "each" || command == "try") - (command == "end");
+        if (open == 0) return lines.subspan(opening + 1, at - opening - 1);
+    }
+    throw std::runtime_error('"' + commandOf(opening) + "\" lacks its \"end\"");
 }
 
 void PlayScript::readCommand(const Line& line, Words& words) {
@@ -135,9 +158,16 @@ std::optional<size_t> PlayScript::play(Session& session, size_t first) const {
         while (next < steps_.size() && session.wish == Session::Wish::None) {
             const PlacedStep& step = steps_[next++];
             session.lacks.place = step.place;
-            if (engine::Director::instance().hasEnded() && !step.bearsEndedGame)
-                throw std::runtime_error("the game has ended");
-            step.run(session);
+            try {
+                if (engine::Director::instance().hasEnded() && !step.bearsEndedGame)
+                    throw NotSeen("the game has ended");
+                step.run(session);
+            } catch (const NotSeen& missed) {
+                if (step.afterTry == 0) throw;
+                std::cout << step.place << ": given up: " << missed.what() << std::endl;
+                engine::Director::instance().cancelEnd();
+                next = step.afterTry;
+            }
         }
         checkTheEnd(session);
     } catch (const std::runtime_error& error) {

@@ -40,11 +40,14 @@ private:
         Step run;
         std::string place;
         bool bearsEndedGame;
+        size_t afterTry = 0;  // the step that follows the innermost `try` around it
     };
 
     static std::vector<Line> linesOf(std::istream& text, const std::string& file);
     void read(std::span<const Line> lines, int depth);
+    void readTried(std::span<const Line> body, int depth);
     void readCommand(const Line& line, Words& words);
+    static std::span<const Line> bodyOf(std::span<const Line> lines, size_t opening);
     static std::vector<Line> included(const Line& line, Words& words);
     static std::vector<Line> repeated(std::span<const Line> body, Words& words);
 

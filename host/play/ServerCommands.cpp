@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "base/Deadline.h"
+#include "base/Format.h"
 #include "base/JsonRead.h"
 #include "host/play/Commands.h"
 #include "host/play/Possessions.h"
@@ -33,6 +34,21 @@ Step readFault(Words& words) {
     };
 }
 
+Step readMishaps(Words& words) {
+    if (words.take("off"))
+        return [](Session& session) {
+            session.tellStandIn("mishaps 0 0");
+            session.settle();
+            session.hasMishaps = false;
+        };
+    const int seed = words.number("a seed, or \"off\"");
+    return [seed, percent = words.number("a percentage")](Session& session) {
+        session.tellStandIn(formatText("mishaps %d %d", seed, percent));
+        session.hasMishaps = true;
+        if (percent > 0) session.lacks.allow("*");
+    };
+}
+
 Step readSent(Words& words) {
     const std::string request = words.word("the name of a request");
     return [request, times = words.number("how many times")](Session& session) {
@@ -61,11 +77,8 @@ Step readServerLine(Words& words) {
 }  // namespace
 
 Commands serverCommands() {
-    return {{"agrees", readAgrees},
-            {"clock", readClock},
-            {"fault", readFault},
-            {"sent", readSent},
-            {"server", readServerLine}};
+    return {{"agrees", readAgrees},   {"clock", readClock}, {"fault", readFault},
+            {"mishaps", readMishaps}, {"sent", readSent},   {"server", readServerLine}};
 }
 
 }  // namespace host

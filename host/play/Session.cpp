@@ -16,6 +16,8 @@
 #include "engine/services/Tasks.h"
 #include "host/TouchBlocks.h"
 #include "host/Window.h"
+#include "host/play/Watchdog.h"
+#include "host/play/Words.h"
 
 namespace host {
 
@@ -25,6 +27,8 @@ namespace {
 
 constexpr const char* kStandInVariable = "QMGAME_STANDIN";
 constexpr int kFramesPerLook = 4;
+constexpr int kPatienceWithMishaps = 240;
+constexpr int kLongestFrameSeconds = 20;
 
 /// Hands the game what arrives meanwhile; no time passes for it.
 void sleepUntil(const std::function<bool()>& holds) {
@@ -56,6 +60,7 @@ void Session::begin(Window& window, engine::Application& application) {
 }
 
 Session::~Session() {
+    abortAfterProcessorSeconds(0);
     if (DBufferGraphics* const canvas = window_ ? Chess::getInstance()->getGraphics() : nullptr)
         canvas->onString = nullptr;
 }
@@ -78,6 +83,7 @@ void Session::frame(bool painted) {
     for (SDL_Event event; isWatched_ && SDL_PollEvent(&event);)
         if (event.type == SDL_QUIT) director.end();
     if (director.hasEnded()) return;
+    abortAfterProcessorSeconds(kLongestFrameSeconds);
     std::vector<CanvasText> before = std::exchange(canvasTexts_, {});
     director.advance(Director::kStep, painted || isWatched_);
     if (!painted && canvasTexts_.empty()) canvasTexts_ = std::move(before);
@@ -103,8 +109,18 @@ void Session::sleepAndWake() {
     application_->willEnterForeground();
 }
 
+void Session::confirmRetryBox() {
+    Words words("imgtxt4_1.png near @httpreqagain");
+    if (const auto button = Target(words).find(sight())) tap(button->point);
+}
+
 void Session::settle() {
-    if (!waitUntil([] { return !isWorkPending() && touchBlock().empty(); }) && !touchBlock().empty())
+    const auto isCalm = [this] {
+        if (!hasMishaps || !isRetryBoxUp()) return !isWorkPending() && touchBlock().empty();
+        confirmRetryBox();
+        return false;
+    };
+    if (!waitUntil(isCalm) && !touchBlock().empty())
         throw std::runtime_error(touchBlock() + " stays up and blocks all touches");
 }
 
@@ -113,9 +129,10 @@ void Session::settle() {
 void Session::expect(const Target& target, bool shown, int patience) {
     // What the canvas shows is known only after it was painted.
     if (Chess::getInstance()->hasScreens() || !canvasTexts_.empty()) frame(true);
+    if (hasMishaps) patience = std::min(patience, kPatienceWithMishaps);
     while (target.find(sight()).has_value() != shown) {
         if (patience <= 0 || Director::instance().hasEnded())
-            throw std::runtime_error(target.name() + (shown ? " doesn't show" : " still shows"));
+            throw NotSeen(target.name() + (shown ? " doesn't show" : " still shows"));
         if (!isWorkPending()) patience -= kFramesPerLook;
         frames(kFramesPerLook - 1);
         frame(true);
@@ -133,6 +150,11 @@ Vec2 Session::aim(const Target& target) {
         if (now && (now == before || look >= kLooksAtRestless) && touchBlock().empty()) return now->point;
     }
     throw std::runtime_error(target.name() + " never stays to be touched");
+}
+
+void Session::drawFrame() {
+    frame(true);
+    Director::instance().draw();
 }
 
 void Session::savePicture(const std::string& file) {

@@ -2,8 +2,10 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <stdexcept>
 #include <string>
 
+#include "host/play/Census.h"
 #include "host/play/Lacks.h"
 #include "host/play/Target.h"
 
@@ -15,6 +17,11 @@ namespace host {
 
 class Window;
 
+/// What a script waits for doesn't come about. The game itself may be sound.
+struct NotSeen : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
 /// Frames take as long as the machine needs and are drawn only for a picture or for a person who watches.
 /// Time stands still while a server answers, so a script runs the same however busy the machine is. What goes
 /// wrong throws std::runtime_error.
@@ -24,6 +31,9 @@ public:
     static constexpr int kPatience = 1800;
 
     Lacks lacks;
+    Census census;
+    /// Any reply may go wrong. Then `settle` confirms the retry boxes, and `expect` gives up sooner.
+    bool hasMishaps = false;
     /// What the script asked for besides going on.
     enum class Wish { None, Quit, Restart } wish = Wish::None;
 
@@ -49,6 +59,8 @@ public:
     void expect(const Target& target, bool shown, int patience = kPatience);
     /// Waits until the target shows, has come to rest and can be touched.
     engine::Vec2 aim(const Target& target);
+    /// One frame with all that a person's would do, painting and drawing too.
+    void drawFrame();
     void savePicture(const std::string& file);
 
     // The finger; points count from the top left.
@@ -72,6 +84,7 @@ public:
 private:
     void frame(bool painted);
     void awaitReplies();
+    void confirmRetryBox();
 
     Window* window_ = nullptr;
     engine::Application* application_ = nullptr;

@@ -24,11 +24,11 @@ static const Texture* textureOf(const Node& node) {
     return patch ? patch->texture() : nullptr;
 }
 
-std::string classNameOf(const Node& node) {
+std::string classNameOf(const Object& object) {
     static std::unordered_map<std::type_index, std::string> known;
-    std::string& name = known[typeid(node)];
+    std::string& name = known[typeid(object)];
     if (name.empty()) {
-        char* const whole = abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, nullptr);
+        char* const whole = abi::__cxa_demangle(typeid(object).name(), nullptr, nullptr, nullptr);
         name = whole;
         std::free(whole);
         name.erase(0, name.rfind(':') + 1);

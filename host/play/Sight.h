@@ -48,6 +48,6 @@ private:
 };
 
 /// Without its namespace.
-std::string classNameOf(const engine::Node& node);
+std::string classNameOf(const engine::Object& object);
 
 }  // namespace host

@@ -14,6 +14,7 @@
 #include "engine/input/Event.h"
 #include "engine/scene/Action.h"
 #include "engine/widgets/Menu.h"
+#include "host/play/Watchdog.h"
 #include "net/ITools.h"
 #include "support/Stage.h"
 
@@ -72,6 +73,7 @@ TEST(PlayScript, MistakesNameTheirLine) {
         {"open Narnia", "test.play:1: there is no door \"Narnia\""},
         {"include nowhere.play", "test.play:1: can't read nowhere.play"},
         {"each n 1 2\nwait $n", "test.play:1: \"each\" lacks its \"end\""},
+        {"try\neach n 1\nend", "test.play:1: \"try\" lacks its \"end\""},
         {"each n 1 x\nwait $n\nend", "test.play:2 (n x): expected a number of frames"},
     };
     for (const auto& [text, message] : cases) {
@@ -172,6 +174,47 @@ TEST_F(Played, TheMonkeyFindsButtonsAndRepeatsItself) {
     ASSERT_EQ(play("maylack *\nmonkey 7 20"), "");
     EXPECT_EQ(taps, first);
     funConst = nullptr;
+}
+
+TEST_F(Played, TheMonkeyComplainsOfADeadEndAndOfAnOverlayThatStays) {
+    FunctionConst configuration;
+    funConst = &configuration;
+    EXPECT_THAT(play("maylack *\nmonkey 1 200"), HasSubstr("test.play:2: nothing answers the monkey"));
+    ITools::getInstance()->addLoading();
+    EXPECT_THAT(play("maylack *\nmonkey 1 20\nwait 1"),
+                HasSubstr("test.play:2: the loading overlay stays up"));
+    funConst = nullptr;
+}
+
+TEST_F(Played, TryGivesUpWhatDoesNotShowButNoOtherFailure) {
+    addButton("buy", {100, 100}, 'a');
+    EXPECT_EQ(play("try\ntry\nsee \"sell\" within 0\ntap \"buy\"\nend\ntap \"buy\"\nend"), "");
+    EXPECT_EQ(taps, "a");
+    ITools::getInstance()->setTouchEnabled(false);
+    EXPECT_THAT(play("try\ntap \"buy\"\nend\nwait 1"), HasSubstr("test.play:2: a touch block stays up"));
+}
+
+TEST(Census, NamesWhatOutlivesItsScreen) {
+    const Stage stage;
+    host::Census census;
+    const Ref<Node> old = Node::create();
+    EXPECT_EQ(census.growth(), "");
+    std::vector<Ref<Object>> kept{Label::create("left", 20), Node::create(), delay(1), delay(2), delay(3)};
+    Sprite::create();
+    drainAutoreleasePool();
+    EXPECT_EQ(census.growth(), "\n  1 Label\n  1 Node\n  2 Wait");
+    kept.clear();
+    EXPECT_EQ(census.growth(), "");
+}
+
+TEST(WatchdogDeathTest, EndsAnEndlessLoop) {
+    const auto spin = [] {
+        host::abortAfterProcessorSeconds(1);
+        for (volatile bool forever = true; forever;) {
+        }
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_DEATH(spin(), "the game hangs");
 }
 
 TEST(PlayScript, PlaysThePersonInFrontOfTheScreen) {

@@ -2,10 +2,13 @@
 
 #include <vector>
 
+#include "engine/scene/ObjectList.h"
+
 namespace engine {
 namespace {
 
 size_t liveObjects = 0;
+ObjectList* objectList = nullptr;
 
 std::vector<Object*>& pool() {
     static std::vector<Object*> objects;
@@ -14,11 +17,17 @@ std::vector<Object*>& pool() {
 
 }  // namespace
 
+void listObjectsIn(ObjectList* list) {
+    objectList = list;
+}
+
 Object::Object() {
     ++liveObjects;
+    if (objectList) objectList->insert(this);
 }
 Object::~Object() {
     --liveObjects;
+    if (objectList) objectList->erase(this);
 }
 
 size_t Object::liveCount() {
