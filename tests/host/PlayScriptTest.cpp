@@ -166,13 +166,15 @@ TEST_F(Played, TheMonkeyFindsButtonsAndRepeatsItself) {
     funConst = &configuration;
     addButton("a", {100, 100}, 'a');
     addButton("b", {500, 300}, 'b');
-    screen->addChild(Menu::create({MenuItem::create(Label::create("quit", 20), nullptr,
-                                                    [](MenuItem*) { Director::instance().end(); })}));
-    ASSERT_EQ(play("maylack *\nmonkey 7 20\nwait 1"), "");
+    ASSERT_EQ(play("maylack *\nmonkey 7 20"), "");
     const std::string first = std::exchange(taps, "");
     EXPECT_GE(first.size(), 4u);
     ASSERT_EQ(play("maylack *\nmonkey 7 20"), "");
     EXPECT_EQ(taps, first);
+
+    screen->addChild(Menu::create({MenuItem::create(Label::create("quit", 20), nullptr,
+                                                    [](MenuItem*) { Director::instance().end(); })}));
+    EXPECT_EQ(play("maylack *\nmonkey 7 20\nwait 1"), "");
     funConst = nullptr;
 }
 
