@@ -76,6 +76,8 @@ std::optional<Fault> Mishaps::faultOf(std::string_view request, int time) const 
     Chance chance(mixed);
     if (!chance.percent(percent)) return {};
     const Fault::Kind kind = chance.percent(2) ? Fault::BreakJson : chance.oneOf(kKinds);
+    // A garbled address would send all later requests elsewhere.
+    if (kind == Fault::Garble && request == "getServerList") return Fault::Empty;
     return Fault(kind, kind == Fault::Garble ? chance.below(1000000) : 0);
 }
 

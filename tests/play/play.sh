@@ -14,7 +14,7 @@ channel=$(sed -n 's/^# build: //p' "$script")
 
 # Tests that run meanwhile without a server still call the sample's own ports.
 status=0
-ASAN_OPTIONS=handle_abort=1 XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --ports any --seed 1 --patch-time 0 \
+ASAN_OPTIONS=handle_abort=1:${ASAN_OPTIONS:-} XDG_CONFIG_HOME=$folder/config "$build/standin/qmgame-standin" --ports any --seed 1 --patch-time 0 \
   --build "${channel:-official}" "$build/host/qmgame-host" --save save --play "$script" "$@" 2>log || status=$?
 if [ $status != 0 ]; then
   # A check that failed has said all; after a crash the log tells why.

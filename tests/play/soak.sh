@@ -9,6 +9,7 @@ kept=$build/soak
 tally=$kept/tally-$first
 mkdir -p "$kept"
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy LP_NUM_THREADS=0
+export ASAN_OPTIONS=quarantine_size_mb=64
 export LSAN_OPTIONS=suppressions=$here/../leaks.supp:print_suppressions=0
 read -ra ways <<<"${WAYS:-$(basename -s .play "$here"/steps/to/*.play | xargs)}"
 
@@ -27,7 +28,7 @@ script() {
   echo "include $here/steps/first-census.play"
   for _ in 1 2 3 4 5 6; do
     pick "${ways[@]}" && local way=$picked
-    pick laojiang laojiang laojiang laojiang fengyuan
+    pick laojiang{,,,,,,,,} fengyuan
     local account=$(sed -n 's/^# as: //p' "$here/steps/to/$way.play")
     account=${account:-$picked}
     pick 40 80 160 && local deeds=$picked
