@@ -87,8 +87,9 @@ void DailySignLayer::addDay(int index) {
             sharedPicture(formatText("new_ui/main/vip1_%d.png", reward.vipLv), place + Vec2{0, 18}));
     if (index < month.totalTimes) {
         month_->addChild(sharedPicture("new_ui/activity/activity_xz1.png", place));
-    } else if (index == month.totalTimes && month.isSign != 0) {
-        month_->addChild(sharedPicture("new_ui/img_global/selected_box1.png", place));
+    } else if (index == month.totalTimes && month.isSign != 0 && !hasSigned_) {
+        // Its own gold is lost on the paper.
+        addTo(month_, sharedPicture("new_ui/img_global/selected_box1.png", place))->setColor(Colors::Red);
         tile->setCallback([this](GoodsSprite*) { callBackSign(); });
     }
 }
@@ -125,6 +126,7 @@ void DailySignLayer::repair() {
 void DailySignLayer::tickNextDay(const Json::Value& result) {
     SignMonth& month = signMonth();
     if (month.totalTimes < std::ssize(month.days)) ++month.totalTimes;
+    hasSigned_ = true;
     applyGains(isRunning() ? this : nullptr, result);
     showMonth();
 }

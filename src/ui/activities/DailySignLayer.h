@@ -18,4 +18,5 @@ private:
     void tickNextDay(const Json::Value& result);
 
     engine::Node* month_ = nullptr;
+    bool hasSigned_ = false;  // no further day is offered then, whatever the reply said
 };

@@ -1,14 +1,22 @@
 #include <gtest/gtest.h>
 
 #include "app/SceneHandler.h"
+#include "data/ChessData.h"
+#include "host/play/Sight.h"
 #include "model/state/History.h"
+#include "net/Ask.h"
 #include "script/dispatch/WarLevels.h"
 #include "support/SampleSession.h"
+#include "ui/activities/ActivityEjectFirstLayer.h"
+#include "ui/activities/DailySignLayer.h"
+#include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/activities/centre/ActivityLayer.h"
+#include "ui/activities/centre/ActivityRankLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
+#include "ui/activities/wars/ActSceneLayer.h"
 
 namespace {
 
@@ -22,6 +30,21 @@ std::string statesOf(const GiftRows& rows) {
     std::string states;
     for (const auto& [id, row] : rows) states += std::to_string(static_cast<int>(row->state));
     return states;
+}
+
+/// Touches the first such picture, and closes every screen before the reply can come.
+void tapAndLeave(const std::string& picture) {
+    SampleSession::settle();
+    const host::Sight sight;
+    const auto thing = std::ranges::find_if(
+        sight.things(), [&](const host::Sight::Thing& each) { return each.picture.ends_with(picture); });
+    ASSERT_NE(thing, sight.things().end()) << picture;
+    const engine::Vec2 point = sight.pointOf(*thing).value();
+    StartedGame::events().touchBegan(0, point);
+    StartedGame::events().touchEnded(0, point);
+    SceneHandler::getInstance()->removeFuncLayer();
+    SampleSession::settle();
+    SceneHandler::getInstance()->removeFuncLayer();  // the show of the goods
 }
 
 struct Activities : testing::Test {
@@ -131,6 +154,83 @@ TEST_F(Activities, NothingPassesToTheNextAccount) {
     EXPECT_TRUE(store.m_mActivity.empty() && store.m_mNewActivity.empty());
     EXPECT_FALSE(store.isSignInit());
     EXPECT_TRUE(SevenDaysDaily::getInstance()->days().empty());
+}
+
+TEST_F(Activities, AClaimIsBookedAfterItsScreenHasClosed) {
+    store.init();
+    SampleSession::settle();
+    const GiftRows& rows = store.m_mActivity.at(*store.m_mNewActivity.begin())->rows;
+    const auto [goodsId, count] = *rows.at(1)->goods.begin();
+    const int held = heldInBag(goodsId);
+    ActivityLayer::open();
+    tapAndLeave("ban2_1.png");
+    EXPECT_EQ(rows.at(1)->state, RewardState::Claimed);
+    EXPECT_EQ(heldInBag(goodsId), held + count);
+
+    DailySignLayer::open();
+    tapAndLeave("selected_box1.png");
+    EXPECT_EQ(store.signMonth.totalTimes, 6);
+    EXPECT_EQ(store.signMonth.isSign, 0);
+
+    SevenDaysDaily& event = *SevenDaysDaily::getInstance();
+    event.initOnHttp();
+    SampleSession::settle();
+    SampleSession::tap("操练武将");
+    const int waiting = event.days()[2].redNum;
+    tapAndLeave("dayhappy005.png");
+    EXPECT_EQ(event.days()[2].redNum, waiting - 1);
+}
+
+TEST_F(Activities, WhatIsUnknownShowsNothing) {
+    history->army.clear();
+    store.loadActivityJson(json(R"({"activities":[
+        {"aid":1,"type":202,"imgID":1,"title":"ranking"},
+        {"aid":2,"type":1005,"imgID":1,"title":"unknown","goods":{"1":{}}},
+        {"aid":3,"type":1011,"imgID":1,"title":"no war","goods":{"1":{"condition":-7}}},
+        {"aid":4,"type":1003,"imgID":1,"title":"no lord","goods":{"1":{"condition":1}}}]})"));
+    const engine::Ref centre = engine::makeInit<ActivityLayer>();
+    SceneHandler::getInstance()->addFuncLayer(centre);
+    Ask::forgetAll();  // the server has none of these
+    SampleSession::settle();
+    EXPECT_TRUE(SampleSession::shows("activity_bg11.png"));
+    for (const auto& [tab, rows] : {std::pair{"unknown", 0}, {"no war", 1}, {"no lord", 1}}) {
+        SampleSession::tap(tab);
+        EXPECT_EQ(SampleSession::count("ts_txt2.png"), rows) << tab;
+        EXPECT_FALSE(SampleSession::shows("activity_bg11.png")) << tab;
+    }
+
+    ActivityEjectFirstLayer::open({});
+    ActivityEjectFirst strangers;
+    strangers.heroes = {{1, 0}, {2, 99999}};
+    ActivityEjectFirstLayer::open(strangers);
+    ActSceneLayer::open(-7);
+    EXPECT_EQ(centre->parent()->children().back().get(), centre.get());
+
+    ActivityRankLayer::open(json(R"({"ranks":[{"rank":-12,"name":"nobody"}]})"));
+    SampleSession::settle();
+    EXPECT_TRUE(SampleSession::shows("nobody"));
+}
+
+TEST_F(Activities, ANoticeInASeasonLeadsNowhere) {
+    constexpr int kTavern = 1;
+    for (const bool inSeason : {true, false}) {
+        history->seasonBattle = inSeason;
+        NoticeActOpenLayer::open({kTavern});
+        SampleSession::settle();
+        SampleSession::tap("global_hot_bg1.png");
+        EXPECT_FALSE(SampleSession::shows("global_hot_bg1.png"));
+        EXPECT_EQ(static_cast<bool>(history->homePage), !inSeason);
+    }
+}
+
+TEST_F(Activities, AStageWithoutRewardsShowsItsOwnLabelsAndNoBoxes) {
+    session.game.tables.net_war_good.erase(101202);
+    ActSceneLayer::open(1012);
+    SampleSession::tap("battle_jdsz.png");
+    const int boxes = SampleSession::count("item_box_bg2.png");
+    SampleSession::tap("switch1.png");
+    EXPECT_TRUE(SampleSession::shows("敌军50级"));
+    EXPECT_EQ(SampleSession::count("item_box_bg2.png"), boxes - 2);
 }
 
 TEST(ActivityWarStages, EachShowsTheMiddleOfItsShare) {
