@@ -25,6 +25,10 @@ constexpr int raisedBy(int value, int64_t percent) {
 constexpr int cutBy(int value, int64_t percent) {
     return raisedBy(value, -percent);
 }
+/// Reductions add up, but never turn a blow into a heal.
+constexpr int reducedBy(int change, int64_t percent) {
+    return cutBy(change, std::min<int64_t>(percent, 100));
+}
 
 /// Drops the fraction of a result in floating point.
 inline int boundedWhole(double value) {

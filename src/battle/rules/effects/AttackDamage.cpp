@@ -108,7 +108,7 @@ int attackerSwingDamage(const AttackPrediction& p) {
 }
 
 int targetSwingDamage(const AttackPrediction& p) {
-    return shareOf(p.hp, std::min<int>(p.target.damagePercent, 0));
+    return shareOf(p.hp, std::clamp<int>(p.target.damagePercent, -100, 0));
 }
 
 int loneTargetDamage(const AttackPrediction& p) {

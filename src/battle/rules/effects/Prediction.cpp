@@ -128,11 +128,12 @@ void absorbWithMp(const Prediction& p) {
 
 void resistWhenAlone(const Prediction& p) {
     const TraitParams& trait = p.target.getSpecialMap(Traits::LoneResistance);
-    if (trait.size() > 0 && p.target.SeparateState(trait[0])) p.hp = cutBy(p.hp, trait[1]);
+    if (trait.size() > 0 && p.target.SeparateState(trait[0])) p.hp = reducedBy(p.hp, trait[1]);
 }
 
 void cutByBuff(const Prediction& p, int buffId) {
-    if (p.target.buffFlags[buffId]) p.hp = raisedByFloat(p.hp, -buffValue(p.target, buffId));
+    if (p.target.buffFlags[buffId])
+        p.hp = raisedByFloat(p.hp, -std::min(buffValue(p.target, buffId), 100.0f));
 }
 
 void noteReactionBuff(const Prediction& p, int traitType, int subject) {

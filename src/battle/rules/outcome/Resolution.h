@@ -16,10 +16,6 @@ namespace outcome {
 inline bool diesOf(const HistoryActor& unit, int hpChange) {
     return boundedSum(currentHp(unit), hpChange) < 1;
 }
-/// Reductions add up, but never turn a blow into a heal.
-constexpr int reducedBy(int change, int64_t percent) {
-    return cutBy(change, std::min<int64_t>(percent, 100));
-}
 /// The parameters of a row of the trait table; empty when there is no such row.
 TraitParams traitRow(int traitId);
 

@@ -28,6 +28,7 @@ TEST_F(Fights, RandomTraitsKindsAndBuffsEndInAVictoryOrAtTheRoundLimit) {
         deploy(seed, 2, 2);
         stirUp();
         const Fight result = fight(4);
+        EXPECT_EQ(result.healingBlows, 0);
         decided += result.decided;
         actions += result.actions;
     }
@@ -69,6 +70,23 @@ TEST_F(Fights, TraitsWithoutParametersAndAbilitiesOfNothingNeverHealByABlow) {
         actions += result.actions;
     }
     EXPECT_GT(actions, 100);
+}
+
+TEST_F(Fights, ACutOfMoreThanAllTheDamageDoesNotHeal) {
+    constexpr int kSwing = 423, kLoneResistance = 757;
+    for (const int type : {kSwing, kLoneResistance}) {
+        deploy(0, 1, 0);
+        for (HistoryActor* unit : units()) {
+            grantTrait(*unit, type, {300, 300});
+            unit->curSkillLevels.clear();
+            unit->aiMode = 1;
+            unit->setActorIdAttribute("GOODS_ADD_HP", 10'000, false);
+            unit->setActorIdAttribute("CUR_HP", 5'000, false);
+        }
+        const Fight result = fight(3);
+        EXPECT_GT(result.actions, 3);
+        EXPECT_EQ(result.healingBlows, 0) << "trait " << type << "\n" << result.log;
+    }
 }
 
 TEST_F(Fights, NoTraitTurnsABlowBetweenGiantsIntoAHeal) {
