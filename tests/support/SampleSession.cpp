@@ -12,8 +12,7 @@
 
 using namespace engine;
 
-/// From back to front.
-static std::vector<Vec2> pointsOf(const std::string& target) {
+std::vector<Vec2> SampleSession::pointsOf(const std::string& target) {
     const host::Sight sight;
     std::vector<Vec2> points;
     for (const host::Sight::Thing& thing : sight.things())
@@ -56,11 +55,15 @@ int SampleSession::count(const std::string& target) {
     return static_cast<int>(pointsOf(target).size());
 }
 
-void SampleSession::tap(const std::string& target) {
+void SampleSession::press(const std::string& target) {
     const std::vector<Vec2> points = pointsOf(target);
     ASSERT_FALSE(points.empty()) << target << " isn't among\n" << host::Sight().describe(true);
     StartedGame::events().touchBegan(0, points.back());
     StartedGame::frames();
     StartedGame::events().touchEnded(0, points.back());
+}
+
+void SampleSession::tap(const std::string& target) {
+    press(target);
     settle();
 }

@@ -28,10 +28,8 @@ EnchantTableView* EnchantTableView::create(HistoryActor* hero) {
 }
 
 void EnchantTableView::updateTableView() {
-    static constexpr const char* kBonusNames[] = {"ewshengming", "ewfali",  "ewgongji", "ewjingshen",
-                                                  "ewfangyu",    "ewbaofa", "ewshiqi"};  // by EnchantAbility
     std::vector<std::string> bonuses, traits;
-    for (int ability = 0; const char* const key : kBonusNames)
+    for (int ability = 0; const char* const key : kEnchantBonusNames)
         bonuses.push_back(formatText("%s+%d", LL(key), valueAt(hero_->enchantAbilityAdds, ability++)));
     for (const auto& [level, traitId] : hero_->enchantSeids)
         if (const Seid* const trait = qmData->dic_seid.row(traitId)) traits.push_back(trait->name);

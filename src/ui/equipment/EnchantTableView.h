@@ -5,6 +5,10 @@
 class HistoryActor;
 class TextPage;
 
+/// Text keys, by EnchantAbility.
+inline constexpr const char* kEnchantBonusNames[] = {"ewshengming", "ewfali",  "ewgongji", "ewjingshen",
+                                                     "ewfangyu",    "ewbaofa", "ewshiqi"};
+
 /// It belongs at the origin of the enchant screen's background.
 class EnchantTableView : public VxLayer {
 public:

@@ -14,6 +14,7 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/ListView.h"
+#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -33,6 +34,17 @@ void takeFedHero(const HeroElem& record) {
     regrow(*hero);
     hero->UpdateSkills(0);
     if (record.HeroID == 1) history->updateChannelData("levelup");
+}
+
+void takeFeeding(int fruitId, const Json::Value& result) {
+    int eaten = 0;
+    takeMember(eaten, result, "minus");
+    takeFromStack(fruitId, std::max(eaten, 0));
+    for (const Json::Value& json : listOf(memberOf(result, "heros"))) {
+        HeroElem record;
+        record.loadJson(json);
+        takeFedHero(record);
+    }
 }
 
 }  // namespace
@@ -94,14 +106,19 @@ bool ExpFruitLayer::updateExpBar(AddExpHero& eater, ExpFruitSprite& tile) {
 
 void ExpFruitLayer::callBackClose() {
     if (assigned_ == 0) return removeFromParent();
-    Ask(this, "addEXP",
+    Ask(itemAsker(), "addEXP",
         SignedRequest()
             .add("id", valueAt(history->consumableNetIds, fruit_.getGoodsId()))
             .addJson("arr", getActorListData())
             .addToken())
         .spends()
-        .orElse([this] { dropAssignments(); })
-        .then([this](const Json::Value& result) { onExpAddSucceed(result); });
+        .orElse([open = WeakRef(this)] {
+            if (const auto screen = stillOpen(open)) screen->dropAssignments();
+        })
+        .then([fruit = fruit_.getGoodsId(), open = WeakRef(this)](const Json::Value& result) {
+            takeFeeding(fruit, result);
+            if (const auto screen = stillOpen(open)) screen->onExpAddSucceed();
+        });
 }
 
 std::string ExpFruitLayer::getActorListData() const {
@@ -121,15 +138,7 @@ void ExpFruitLayer::dropAssignments() {
     grid_->refresh();
 }
 
-void ExpFruitLayer::onExpAddSucceed(const Json::Value& result) {
-    int eaten = 0;
-    takeMember(eaten, result, "minus");
-    takeFromStack(fruit_.getGoodsId(), std::max(eaten, 0));
-    for (const Json::Value& json : listOf(memberOf(result, "heros"))) {
-        HeroElem record;
-        record.loadJson(json);
-        takeFedHero(record);
-    }
+void ExpFruitLayer::onExpAddSucceed() {
     opener_->updateShow(0);
     Net_HomePage::delegate()->previousItem();
     SevenDaysDaily::getInstance()->refreshAfterTask();

@@ -34,7 +34,7 @@ private:
     void callBackClose();
     std::string getActorListData() const;
     void dropAssignments();
-    void onExpAddSucceed(const Json::Value& result);
+    void onExpAddSucceed();
 
     HistoryGoods fruit_;
     DelegateRef opener_;

@@ -103,7 +103,7 @@ void HandActorMaxLayer::updateActorJoin(Node* middle) {
                          static_cast<float>(-85 - 52 * (count / kAcross))};
         onTap(addTo(middle, skillIcon(entry, place, 0.8f, {15, -15})), [this, entry] {
             playSound(0);
-            addChild(HeroSeidInfoLayer::create(entry, *hero_));
+            addChild(HeroSeidInfoLayer::create(entry, *hero_), 3);
         });
         ++count;
     }

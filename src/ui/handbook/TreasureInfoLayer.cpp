@@ -47,7 +47,7 @@ void addTreasureTraits(Node* middle, const HistoryGoods& item) {
 
 void addTreasureSources(Node* middle, const TreasureInfo& treasure) {
     Node* const column = addTo(middle, Node::create());
-    column->setPosition(kTreasureLeft, -50);
+    column->setPosition(kTreasureLeft, -80);
     float depth = addBelow(column, 0, LL("huodelaiyuan"), {.size = 16, .color = Colors::DarkRed}, 2);
     for (const std::string& source : {treasure.obtainMethod1, treasure.obtainMethod2, treasure.obtainMethod3})
         depth = addBelow(column, depth, source, {.size = 16, .box = {kTreasureWidth, 0}}, 0);

@@ -10,6 +10,8 @@
 #include "ui/equipment/EnchantTableView.h"
 #include "ui/heroes/EnchantSprite.h"
 #include "ui/heroes/HeroParts.h"
+#include "ui/items/ItemUse.h"
+#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -87,23 +89,29 @@ void ActorEnchantLayer::updateMaterial(const NetHeroEnchant& next) {
     }
 }
 
+static void takeEnchantLevel(HistoryActor& hero, const NetHeroEnchant& bought) {
+    for (const auto& [goodsId, count] : bought.plusUse)
+        history->packGoodsReduce(goodsId, valueAt(history->consumableNetIds, goodsId), count);
+    hero.setActorIdAttribute("ACTOR_ENCHANT", bought.plusLevel, false);
+    hero.UpdataGoodEffect(1);
+}
+
 void ActorEnchantLayer::callBackEnch() {
     const NetHeroEnchant* const next = nextRow();
     if (!next) return;
     for (const auto& [goodsId, count] : next->plusUse)
         if (HistoryGoods(goodsId).getStoreNum() < count) return warnWith(LL("materlessenchent"));
-    Ask(this, "enchant", SignedRequest().add("lv", next->plusLevel).add("hid", hero_->actorId + 1).addToken())
+    Ask(itemAsker(), "enchant",
+        SignedRequest().add("lv", next->plusLevel).add("hid", hero_->actorId + 1).addToken())
         .tag("SendEnchantData")
         .spends()
-        .then([this, next](const Json::Value&) { enchanted(*next); });
+        .then([hero = hero_, next, open = WeakRef(this)](const Json::Value&) {
+            takeEnchantLevel(*hero, *next);
+            if (const auto screen = stillOpen(open)) screen->enchanted(*next);
+        });
 }
 
 void ActorEnchantLayer::enchanted(const NetHeroEnchant& bought) {
-    for (const auto& [goodsId, count] : bought.plusUse)
-        history->packGoodsReduce(goodsId, valueAt(history->consumableNetIds, goodsId), count);
-    hero_->setActorIdAttribute("ACTOR_ENCHANT", bought.plusLevel, false);
-    hero_->UpdataGoodEffect(1);
-
     EnchantSprite* const reached = valueAt(nodes_, bought.plusLevel);
     if (!reached) return updateState();
     reached->playReached([this] { updateState(); });

@@ -55,7 +55,7 @@ private:
     void clickCultivationMenu();
     void clickEquipmentMenu();
     void clickPromoteMenu();
-    void promoted(HistoryActor& hero);
+    void promoted(int heroId);
 
     HistoryActor* hero_ = nullptr;
     HeroPageMode mode_ = HeroPageMode::Own;

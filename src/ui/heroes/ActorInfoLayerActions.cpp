@@ -5,7 +5,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/NetPromptTool.h"
 #include "ui/equipment/EquipFashionLayer.h"
 #include "ui/equipment/NetEquipLayer.h"
 #include "ui/heroes/ActorEnchantLayer.h"
@@ -113,20 +112,15 @@ void ActorInfoLayer::clickPromoteMenu() {
         return SceneHandler::getInstance()->addFuncLayer(
             ActorSourceLayer::create(heroId, held, needed, this));
     const auto promote = [this, heroId] {
-        addOrUpHero(this, heroId, [this, heroId](const Json::Value&) { promoted(*heroWithId(heroId)); });
+        addOrUpHero(this, heroId, SoulUse::Promote, [this, heroId] { promoted(heroId); });
     };
     PopLayer::open(
         PopType::Promote, this,
         {.fill = [=](Sprite* panel) { fillPromotionQuestion(panel, held, needed); }, .confirmed = promote});
 }
 
-void ActorInfoLayer::promoted(HistoryActor& hero) {
-    constexpr int kPromoted = 2;
-    const int heroId = hero.actorId + 1;
-    ++hero.quality;
-    regrow(hero);
+void ActorInfoLayer::promoted(int heroId) {
     SceneHandler::getInstance()->addFuncLayer(ActorJoinOwnLayer::create(heroId, ActorJoinOwnLayer::Promoted));
     updateParentShow();
     updateMoneyShow();
-    NetPromptTool::getInstance()->AddNetPrompt(kPromoted, heroId, hero.quality);
 }

@@ -7,13 +7,14 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/heroes/ActorTableView.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/ListView.h"
+#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -125,35 +126,39 @@ void ActorPracticeLayer::callBackPractice(const PractisedAbility& practised, Mea
         {.fill = fill, .confirmed = [this, &practised, means] { onHttpRequest(practised, means); }});
 }
 
+/// Answers whether the attempt succeeded.
+static bool takePracticeGains(HistoryActor& hero, const Json::Value& result) {
+    int succeeded = 0;
+    takeMember(succeeded, result, "isTrue");
+    if (!succeeded) return false;
+    for (const PractisedAbility& practised : kPractised)
+        if (const Json::Value& growth = memberOf(result, practised.member); growth.isNumeric())
+            hero.setPracGrown(practised.ability,
+                              static_cast<float>(std::clamp(growth.asDouble(), 0.0, kMostPractice)), false);
+    hero.UpdataGoodEffect(1);
+    return true;
+}
+
 void ActorPracticeLayer::onHttpRequest(const PractisedAbility& practised, Means means) {
     const bool withSouls = means == Means::Souls;
-    Ask(this, withSouls ? "practice" : "practiceUseGood",
+    const auto take = [withSouls, hero = hero_, soul = soulGoodsId_,
+                       open = WeakRef(this)](const Json::Value& result) {
+        int spent = 0;
+        takeMember(spent, result, "minus");
+        if (withSouls)
+            history->chipSouls->ReduceActorSoulNumByGoodsId(soul, spent);
+        else
+            takeFromStack(kPracticePill, 1);
+        const bool succeeded = takePracticeGains(*hero, result);
+        ITools::getInstance()->createGlobalPrompt(LL(succeeded ? "practicesucceed" : "practicefailed"),
+                                                  succeeded);
+        if (const auto screen = stillOpen(open)) screen->updateState();
+    };
+    Ask(itemAsker(), withSouls ? "practice" : "practiceUseGood",
         SignedRequest().add("goodID", soulGoodsId_).add("id", practised.requestId).addToken())
         .tag(withSouls ? "REQ_PRACTICE" : "REQ_PRACTICEUseGood")
         .spends()
-        .then([this, means](const Json::Value& result) { onStoreInitSucceed(result, means); });
-}
-
-void ActorPracticeLayer::onStoreInitSucceed(const Json::Value& result, Means means) {
-    int spent = 0, succeeded = 0;
-    takeMember(spent, result, "minus");
-    takeMember(succeeded, result, "isTrue");
-    if (means == Means::Souls)
-        history->chipSouls->ReduceActorSoulNumByGoodsId(soulGoodsId_, spent);
-    else
-        takeFromStack(kPracticePill, 1);
-
-    if (succeeded) {
-        for (const PractisedAbility& practised : kPractised)
-            if (const Json::Value& growth = memberOf(result, practised.member); growth.isNumeric())
-                hero_->setPracGrown(practised.ability,
-                                    static_cast<float>(std::clamp(growth.asDouble(), 0.0, kMostPractice)),
-                                    false);
-        hero_->UpdataGoodEffect(1);
-    }
-    ITools::getInstance()->createGlobalPrompt(LL(succeeded ? "practicesucceed" : "practicefailed"),
-                                              succeeded);
-    updateState();
+        .then(unlessBlank(take));
 }
 
 void ActorPracticeLayer::updateState() {

@@ -26,7 +26,6 @@ private:
     void updateCell(engine::Node& cell, const PractisedAbility& practised);
     void callBackPractice(const PractisedAbility& practised, Means means);
     void onHttpRequest(const PractisedAbility& practised, Means means);
-    void onStoreInitSucceed(const Json::Value& result, Means means);
 
     HistoryActor* hero_ = nullptr;
     DelegateRef opener_;

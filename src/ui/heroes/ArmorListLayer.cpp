@@ -4,13 +4,10 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
-#include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "model/unit/ActorJoinOwnDate.h"
 #include "net/ITools.h"
-#include "net/NetPromptTool.h"
 #include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/heroes/ActorInfoLayer.h"
@@ -39,22 +36,6 @@ void addSoulBar(HeroTile& tile, const ArmorListDate& entry) {
                          {.size = 12, .anchor = Anchors::BottomRight, .outline = Colors::Black}));
     tile.addChild(bar, 1);
     addTo(&tile, sharedPicture("new_ui/hero/icon_soul.png", {10, 33}, Anchors::Left), 1)->setScale(0.5f);
-}
-
-ActorJoinOwnDate recruitOf(const Json::Value& result) {
-    using Record = ActorJoinOwnDate;
-    static constexpr std::pair<const char*, int Record::*> kMembers[] = {
-        {"heroID", &Record::ActorId},    {"EXP", &Record::Exp},           {"lv", &Record::Lv},
-        {"jobID", &Record::JobID},       {"fashion1", &Record::Fashion1}, {"fashion2", &Record::Fashion2},
-        {"quality", &Record::Quality},   {"gender", &Record::Gender},     {"isSoulBox", &Record::SoulBox},
-        {"enchant", &Record::EnchantLv},
-    };
-    const Json::Value& hero = memberOf(result, "hero");
-    Record record;
-    for (const auto& [name, member] : kMembers) takeMember(record.*member, hero, name);
-    if (memberOf(hero, "isSoulBox") == true) record.SoulBox = 1;
-    record.GoodsValue = listOf(memberOf(result, "goods"));
-    return record;
 }
 
 }  // namespace
@@ -129,24 +110,17 @@ void ArmorListLayer::askToRecruit(int heroId) {
     };
     const auto recruit = [this, heroId, price] {
         if (history->gold < price) return GoldExchangeLayer::open(this);
-        addOrUpHero(this, heroId,
-                    [this, heroId](const Json::Value& result) { UpdateArmorDate(heroId, result); });
+        addOrUpHero(this, heroId, SoulUse::Recruit, [this, heroId] { UpdateArmorDate(heroId); });
     };
     PopLayer::open(PopType::Recruit, this, {.fill = fill, .confirmed = recruit});
 }
 
-void ArmorListLayer::UpdateArmorDate(int heroId, const Json::Value& result) {
-    constexpr int kArmyGrown = 1, kRecruited = 3;
-    if (const ActorJoinOwnDate record = recruitOf(result); record.ActorId > 0) {
-        history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
-        history->popOpenNotice(kArmyGrown);
-    }
+void ArmorListLayer::UpdateArmorDate(int heroId) {
     if (const int notice = std::exchange(history->pendingOpenNotice, 0)) NoticeActOpenLayer::open({notice});
     SceneHandler::getInstance()->addFuncLayer(ActorJoinOwnLayer::create(heroId, ActorJoinOwnLayer::Joined));
     InitElemList();
     grid_->reset(static_cast<int>(entries_.size()));
     updateMoneyShow();
-    NetPromptTool::getInstance()->AddNetPrompt(kRecruited, heroId);
 }
 
 void ArmorListLayer::clickCloseLayer() {

@@ -26,7 +26,7 @@ private:
     void UpDateCell(engine::Node& cell, const ArmorListDate& entry);
     void AddActorInfoLayer(const ArmorListDate& entry);
     void askToRecruit(int heroId);
-    void UpdateArmorDate(int heroId, const Json::Value& result);
+    void UpdateArmorDate(int heroId);
     void clickCloseLayer();
 
     std::vector<ArmorListDate> entries_;

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "ui/equipment/EnchantTableView.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/TouchBlock.h"
@@ -20,13 +21,11 @@ constexpr Vec2 kEnchantPlaces[EnchantSprite::kSteps] = {
 
 /// The trait that a level grants, else its first bonus.
 std::string getSeidName(const NetHeroEnchant& row) {
-    static constexpr const char* kBonusNames[] = {"ewshengming", "ewfali",  "ewgongji", "ewjingshen",
-                                                  "ewfangyu",    "ewbaofa", "ewshiqi"};
     if (const int traitId = valueAt(row.seidUp, 1)) {
         const Seid* const trait = qmData->dic_seid.row(traitId);
         return trait ? trait->name : "";
     }
-    for (int ability = 0; const char* const key : kBonusNames)
+    for (int ability = 0; const char* const key : kEnchantBonusNames)
         if (const int bonus = valueAt(row.abilityUp, ability++)) return formatText("%s+%d", LL(key), bonus);
     return "";
 }

@@ -6,10 +6,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/heroes/HeroFacts.h"
+#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
@@ -64,29 +66,32 @@ void SkillInfoLayer::showLevel() {
     upgradeButton_->setEnabled(upgrade && level() <= heroLevel(*hero_) - upgrade->upLimit);
 }
 
+static void takeSkillLevel(HistoryActor& hero, const SkillInfo& entry, const Json::Value& result) {
+    constexpr int kUpgradeSound = 201;
+    const int id = entry.id();
+    ChessPlayNetSound(kUpgradeSound);
+    ITools::getInstance()->createGlobalPrompt(formatText(LL("sdjsjcg"), entry.skill->name), true);
+    takeMember(history->gold, result, "gold");
+    hero.SetCurSkillLevel(id, -1, 1);
+    hero.SetSelfSkillLevel(id, hero.SelfSkillLevelIsNull(id) ? 2 : hero.GetSelfSkillLevel(id) + 1, 0);
+}
+
 void SkillInfoLayer::ClickLevelUpMenu() {
     if (history->gold < price()) {
         GoldExchangeLayer::open(owner_);
         return removeFromParent();
     }
-    Ask(this, "upSkill",
+    Ask(itemAsker(), "upSkill",
         SignedRequest()
             .add("id", entry_.id())
             .add("slv", levelThatTeaches(*hero_, *entry_.skill))
             .add("hid", hero_->actorId + 1)
             .addToken())
         .spends()
-        .then([this](const Json::Value& result) { upgraded(result); });
-}
-
-void SkillInfoLayer::upgraded(const Json::Value& result) {
-    constexpr int kUpgradeSound = 201;
-    const int id = entry_.id();
-    ChessPlayNetSound(kUpgradeSound);
-    ITools::getInstance()->createGlobalPrompt(formatText(LL("sdjsjcg"), entry_.skill->name), true);
-    takeMember(history->gold, result, "gold");
-    owner_->updateMoneyShow();
-    hero_->SetCurSkillLevel(id, -1, 1);
-    hero_->SetSelfSkillLevel(id, hero_->SelfSkillLevelIsNull(id) ? 2 : hero_->GetSelfSkillLevel(id) + 1, 0);
-    showLevel();
+        .then(unlessBlank(
+            [hero = hero_, entry = entry_, owner = owner_, open = WeakRef(this)](const Json::Value& result) {
+                takeSkillLevel(*hero, entry, result);
+                owner->updateMoneyShow();
+                if (const auto sheet = stillOpen(open)) sheet->showLevel();
+            }));
 }

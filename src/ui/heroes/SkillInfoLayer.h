@@ -22,7 +22,6 @@ private:
     void addUpgradePart();
     void showLevel();
     void ClickLevelUpMenu();
-    void upgraded(const Json::Value& result);
 
     HistoryActor* hero_ = nullptr;
     DelegateRef owner_;

@@ -1,21 +1,68 @@
 #include "ui/heroes/SoulRequest.h"
 
-#include "app/Later.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
+#include "model/unit/ActorJoinOwnDate.h"
+#include "net/BlankResult.h"
+#include "net/NetPromptTool.h"
 #include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/heroes/HeroFacts.h"
+#include "ui/items/ItemUse.h"
+#include "ui/kit/StillOpen.h"
 
-void addOrUpHero(engine::Object* asker, int heroId, Ask::Take taken) {
+namespace {
+
+ActorJoinOwnDate recruitOf(const Json::Value& result) {
+    using Record = ActorJoinOwnDate;
+    static constexpr std::pair<const char*, int Record::*> kMembers[] = {
+        {"heroID", &Record::ActorId},    {"EXP", &Record::Exp},           {"lv", &Record::Lv},
+        {"jobID", &Record::JobID},       {"fashion1", &Record::Fashion1}, {"fashion2", &Record::Fashion2},
+        {"quality", &Record::Quality},   {"gender", &Record::Gender},     {"isSoulBox", &Record::SoulBox},
+        {"enchant", &Record::EnchantLv},
+    };
+    const Json::Value& hero = memberOf(result, "hero");
+    Record record;
+    for (const auto& [name, member] : kMembers) takeMember(record.*member, hero, name);
+    if (memberOf(hero, "isSoulBox") == true) record.SoulBox = 1;
+    record.GoodsValue = listOf(memberOf(result, "goods"));
+    return record;
+}
+
+void takeRecruit(int heroId, const Json::Value& result) {
+    constexpr int kArmyGrown = 1, kRecruitNews = 3;
+    if (const ActorJoinOwnDate record = recruitOf(result); record.ActorId > 0) {
+        history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
+        history->popOpenNotice(kArmyGrown);
+    }
+    NetPromptTool::getInstance()->AddNetPrompt(kRecruitNews, heroId);
+}
+
+void takePromotion(int heroId) {
+    constexpr int kPromotionNews = 2;
+    HistoryActor& hero = *heroWithId(heroId);
+    ++hero.quality;
+    regrow(hero);
+    NetPromptTool::getInstance()->AddNetPrompt(kPromotionNews, heroId, hero.quality);
+}
+
+}  // namespace
+
+void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<void()> show) {
     const ChipSoulDate::Elem souls = history->chipSouls->GetSoulElemByActorId(heroId);
     if (!souls) return;
-    Ask(asker, "addOrUpHero", SignedRequest().add("id", souls->netId).addToken())
+    const auto take = [=, open = engine::WeakRef(screen), show = std::move(show)](const Json::Value& result) {
+        int spent = 0;
+        takeMember(history->gold, result, "gold");
+        takeMember(spent, result, "minus");
+        history->chipSouls->ReduceActorSoulNumByActorId(heroId, spent);
+        if (use == SoulUse::Recruit)
+            takeRecruit(heroId, result);
+        else
+            takePromotion(heroId);
+        if (const auto kept = stillOpen(open)) show();
+        BeneLimitDaily::getInstance()->loadAloneJson(result);
+    };
+    Ask(itemAsker(), "addOrUpHero", SignedRequest().add("id", souls->netId).addToken())
         .spends()
-        .then([heroId, taken = std::move(taken)](const Json::Value& result) {
-            int spent = 0;
-            takeMember(history->gold, result, "gold");
-            takeMember(spent, result, "minus");
-            history->chipSouls->ReduceActorSoulNumByActorId(heroId, spent);
-            taken(result);
-            BeneLimitDaily::getInstance()->loadAloneJson(result);
-        });
+        .then(unlessBlank(take));
 }

@@ -1,6 +1,12 @@
 #pragma once
-#include "net/Ask.h"
+#include <functional>
 
-/// Spends a hero's souls; the server recruits or promotes it. `taken` runs when gold and souls are booked.
-/// Does nothing for a hero of whom no soul was ever held.
-void addOrUpHero(engine::Object* asker, int heroId, Ask::Take taken);
+namespace engine {
+class Node;
+}
+
+enum class SoulUse { Recruit, Promote };
+
+/// Spends a hero's souls on it. `show` runs when all is booked, if the screen is still open. Does nothing for
+/// a hero of whom no soul was ever held.
+void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<void()> show);

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "app/SceneHandler.h"
 #include "battle/rules/States.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "support/SampleSession.h"
 #include "ui/handbook/HandTreasureLayer.h"
+#include "ui/heroes/ActorInfoLayer.h"
 #include "ui/heroes/CombatValues.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/SkillInfo.h"
@@ -80,4 +82,17 @@ TEST(HeroRules, AllTreasuresRunFromTheHighestTypeDown) {
     EXPECT_TRUE(HandTreasureLayer::treasuresOf(99).empty());
     qmData->dic_good_info.require(5).typeId = 99;
     EXPECT_EQ(HandTreasureLayer::treasuresOf(99), (std::vector{5, 12, 30, 40}));
+}
+
+TEST(HeroPage, AJobTraitExplainsItselfWhileItIsHeld) {
+    SampleSession session;
+    SceneHandler::getInstance()->addFuncLayer(
+        ActorInfoLayer::create(heroWithId(1), HeroPageMode::Own, nullptr));
+    session.game.frames(10);
+    session.tap("imgtxt3_5.png");
+    const engine::Vec2 plate = session.pointsOf("stunt_bg1.png").at(0);
+    session.game.events().touchBegan(0, plate);
+    EXPECT_TRUE(session.shows("info_bg1.png"));
+    session.game.events().touchEnded(0, plate);
+    EXPECT_FALSE(session.shows("info_bg1.png"));
 }

@@ -22,6 +22,10 @@ void EqEnchantLayer::updateShow(int stone) {
     updateLayer();
 }
 
+bool EqEnchantLayer::showsPowerOf(const HistoryGoods& item) const {
+    return !item.isAssist();
+}
+
 void EqEnchantLayer::addDetails(const HistoryGoods& item) {
     constexpr Vec2 kSlot{147, 122};
     if (item.starLevel() >= 1) addStarBadge(item);

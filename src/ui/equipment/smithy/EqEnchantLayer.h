@@ -13,6 +13,7 @@ public:
 
 private:
     void resetChoice() override { picked_ = 0; }
+    bool showsPowerOf(const HistoryGoods& item) const override;
     void addDetails(const HistoryGoods& item) override;
     void addStone(engine::Vec2 place, int stone);
     void callBackStone(int stone);

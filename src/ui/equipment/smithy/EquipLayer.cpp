@@ -69,7 +69,7 @@ void EquipLayer::addHeader(const HistoryGoods& item) {
     addRow(282, item.GetGoodsName(0), star >= 1 ? ITools::getPZColor(quality) : Colors::White,
            formatText("(%s)", item.GetAttributeInfo()));
     addRow(261, item.getAttributeText(), kYellow,
-           item.isAssist() ? "" : std::to_string(item.GetGoodsPower() + item.getStarAddVal(-1)));
+           showsPowerOf(item) ? std::to_string(item.GetGoodsPower() + item.getStarAddVal(-1)) : "");
     addRow(240, LL("texing"), kYellow, item.getSpecialEffectName());
 }
 

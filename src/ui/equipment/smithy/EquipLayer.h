@@ -36,6 +36,7 @@ protected:
 
     void initControl(const char* infoPicture);
     virtual void resetChoice() {}
+    virtual bool showsPowerOf(const HistoryGoods&) const { return true; }
     /// These add their nodes to `onFrame_` and `onInfo_`, which are emptied before.
     virtual void addHoldings();
     virtual void addDetails(const HistoryGoods& item) = 0;

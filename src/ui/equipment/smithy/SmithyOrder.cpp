@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -117,6 +118,6 @@ void SmithyOrder::send(Node* screen, std::function<void(const Json::Value&)> sho
             takeMember(history->jade, result, "jade");
             kSmithyRequests[order.kind].apply(order, result);
             ITools::getInstance()->updateTitleBar();
-            if (const Ref<Node> kept = open.get(); kept && kept->isRunning()) show(result);
+            if (const Ref<Node> kept = stillOpen(open)) show(result);
         });
 }
