@@ -6,6 +6,7 @@
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
@@ -71,7 +72,7 @@ void GetNetDateTool::SendRomanceOpenData() {
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", type).addToken())
         .spends()
-        .then(reportTo(delegate, 0));
+        .then(unlessBlank(reportTo(delegate, 0)));
 }
 
 void GetNetDateTool::SendRefWarCount(int warId, EventDelegate* delegate) {

@@ -34,7 +34,7 @@ bool GreatBattleSelectLayer::init(int mapId, EventDelegate* owner) {
     sweep_ = addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kSweepPlace,
                                          [this] { callBackSweep(); }, {.grey = true}));
     sweepHint_ = addTo(panel_, textAt(kSweepPlace + Vec2{0, 12}, LL("guoguansaodang"),
-                                      {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+                                      {.size = 16, .color = Colors::Yellow, .outline = Colors::Grey}));
     attack_ = addTo(panel_, pictureButton("new_ui/battle/battle_xyb.png", {343, 42},
                                           [this] { owner_->RunFunction(warOf(level_)); }, {.grey = true}));
 

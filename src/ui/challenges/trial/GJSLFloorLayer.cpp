@@ -8,6 +8,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/trial/GJSLFloorCell.h"
@@ -136,9 +137,9 @@ void GJSLFloorLayer::openChest(FloorData& group) {
     if (group.box != FloorData::Ready) return;
     Ask(this, "openFirstKillBox", SignedRequest().add("listId", group.row->id).addToken())
         .spends()
-        .then([this, &group](const Json::Value& result) {
+        .then(unlessBlank([this, &group](const Json::Value& result) {
             applyGains(this, result);
             group.box = FloorData::Opened;
             list_->refresh();
-        });
+        }));
 }

@@ -6,6 +6,7 @@
 #include "ui/kit/ListView.h"
 #include "ui/kit/RankRow.h"
 #include "ui/kit/RulesPage.h"
+#include "ui/kit/TextPage.h"
 
 using namespace engine;
 
@@ -37,7 +38,12 @@ bool ScoreRaceRewardLayer::init(int warId) {
     if (!VxLayer::init()) return false;
     RulesPage* const page = RulesPage::addDialog(this, "new_ui/ppk/ppk_bg3.png");
     page->addParagraph(LL("scorerewardtitle"));
-    if (const std::string text = valueAt(qmData->net_fb_txt, warId); !text.empty()) page->addParagraph(text);
+    if (const std::string text = valueAt(qmData->net_fb_txt, warId); !text.empty()) {
+        Label* const rules = page->addParagraph(text);
+        const float tight = rules->contentSize().height;
+        rules->setLineHeight(24);
+        page->page().addGap(rules->contentSize().height - tight);
+    }
     if (const auto* const tiers = qmData->net_fb_challenge.row(warId))
         for (const auto& [id, tier] : *tiers) page->addTier(tier.name, tier.rewards);
     return true;
