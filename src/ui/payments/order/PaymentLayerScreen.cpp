@@ -14,6 +14,7 @@ void PaymentLayer::showNotice(const char* textKey, bool ok) {
                   .good = ok,
                   .confirmed = [this] { confirmNotice(); },
                   .plate = "img_ui/img_global/ban2_1.png",
-                  .buttonY = 50}
+                  .buttonY = 50,
+                  .shades = false}
         .addTo(this);
 }

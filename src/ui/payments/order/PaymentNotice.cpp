@@ -17,7 +17,7 @@ Sprite* reminderBox(const char* textKey, bool good) {
 
 void PaymentNotice::addTo(Node* screen) const {
     VxLayer* const cover = ::addTo(screen, VxLayer::create(), 99);
-    addShade(cover, 153);
+    if (shades) addShade(cover, 153);
     Sprite* const box = ::addTo(cover, reminderBox(textKey, good));
     box->addChild(captionedButton(plate, {middleOf(*box).x, buttonY}, LL("queding"),
                                   {.outline = {170, 106, 51}}, [cover, confirmed = confirmed] {

@@ -11,6 +11,7 @@ struct PaymentNotice {
     bool closable = false;
     const char* plate = "img_ui/img_global/global_ban97.png";
     float buttonY = 40;
+    bool shades = true;
 
     /// Covers all else on the screen.
     void addTo(engine::Node* screen) const;

@@ -57,7 +57,7 @@ void VIPLayer::initControl() {
                        .caption = kClaimCaption.idle,
                        .heldCaption = kClaimCaption.pressed}),
         sharedPicture("new_ui/battle/battle_txt1.png", {133, -143})};
-    for (Node* const view : statusViews_) addChild(view);
+    for (Node* const view : statusViews_) addTo(this, view)->setVisible(false);
     pager_ = addTo(this, Pager::create({-2, -33}, [this](int) { showPage(); },
                                        {.arrows = 254, .mark = PagerLook::None}));
     pager_->setPages(qmData->net_vip.size());
@@ -94,6 +94,7 @@ void VIPLayer::showPage() {
 
 void VIPLayer::UpdateShow() {
     const int status = valueAt(VIPData::getInstance()->rewardStatus, shownLevel());
+    if (status < 0 || status >= std::ssize(statusViews_)) return;
     for (int number = 0; Node* const view : statusViews_) view->setVisible(number++ == status);
 }
 
