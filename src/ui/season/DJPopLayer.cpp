@@ -21,9 +21,14 @@ bool DJPopLayer::init(const std::vector<std::string>& lines, Pressed confirmed) 
         y -= 20;
     }
     box->addChild(dialogButton(kCancelCaption, {x - 70, 47}, [this] { removeFromParent(); }));
-    box->addChild(dialogButton(kConfirmCaption, {x + 70, 47}, [this, confirmed = std::move(confirmed)] {
+    const auto confirm = [this, confirmed = std::move(confirmed)] {
         removeFromParent();
         confirmed();
-    }));
+    };
+    box->addChild(pictureButton("new_ui/img_global/global_ban3.png", {x + 70, 47}, confirm,
+                                {.held = "new_ui/img_global/global_ban4.png",
+                                 .caption = kConfirmCaption.idle,
+                                 .heldCaption = kConfirmCaption.pressed,
+                                 .sound = Button::kSilent}));
     return true;
 }

@@ -81,6 +81,10 @@ bool StandSeasonLayer::init(const Json::Value& result) {
 void StandSeasonLayer::addCard(Node& tile, const SeasonData& season) {
     Sprite* const picture =
         addTo(&tile, sharedPicture(seasonPicture(formatText("season_img%d", season.imageId)), {132, 189}));
+    // Below the picture only the button answers.
+    Node* const foot = addTo(&tile, Node::create());
+    foot->setContentSize({tile.contentSize().width, picture->boundingBox().y});
+    onTap(foot, [] {});
     if (!season.bIsTiShi) addCardDetails(*picture, season);
     tile.addChild(mainButton(season));
 }

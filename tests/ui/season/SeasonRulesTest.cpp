@@ -1,15 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "data/ChessData.h"
+#include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
+#include "net/Ask.h"
 #include "support/SampleSession.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/SeasonEntry.h"
+#include "ui/season/SeasonParts.h"
 #include "ui/season/exchange/StandVxActivity.h"
 #include "ui/season/fund/IntegralActivity.h"
 #include "ui/season/map/SeasonCities.h"
+#include "ui/season/map/StandDetailsWarLayer.h"
 
 namespace {
 
@@ -20,6 +24,43 @@ Json::Value seasonJson(const char* text) {
 }
 
 class SeasonTest : public testing::Test, public SampleSession {};
+
+class SeasonBoss : public SeasonTest {
+protected:
+    static constexpr int kFirstCity = 2701, kBossCity = 2703, kBoss = 41;
+
+    SeasonBoss() {
+        logIn("laojiang");
+        SeasonData season;
+        season.seasonId = 31;
+        season.sSeasonId = 1;
+        engine::Object* const asker = engine::Director::instance().scene();
+        Ask(asker, "joinSeasonWar", fieldsOfSeason(season.seasonId)).then([](const Json::Value&) {});
+        settle();
+        Ask(asker, "getUserAllScriptData", SignedRequest().addToken().add("reGet", 0))
+            .then([&](const Json::Value& result) { enterSeason(season, result); });
+        settle();
+        game.frames(60);
+    }
+
+    /// Up to the first round.
+    void attack() {
+        StandDetailsWarLayer::open(kBossCity, true);
+        game.frames(10);
+        tap("ks_ban1.png");
+        game.frames(30);
+        tap("姜伯远");
+        tap("battle_zd.png");
+        for (int step = 0; step < 200 && history->GetCurRound() < 1; ++step) {
+            game.events().touchBegan(0, {320, 200});
+            game.events().touchEnded(0, {320, 200});
+            game.frames(15);
+        }
+        ASSERT_EQ(history->GetCurRound(), 1);
+    }
+
+    StandDetailsTool& details = *StandDetailsTool::getInstance();
+};
 
 }  // namespace
 
@@ -62,14 +103,52 @@ TEST_F(SeasonTest, SkillsAndPracticeStayWithTheirArmy) {
     EXPECT_EQ(lord.getTotalAbility(Ability::Hp), health);
 }
 
+TEST_F(SeasonBoss, TheEnemiesGetTheBoostForTheHeroesUsedAndBansBindOnlyThePlayer) {
+    constexpr int kLifeTheftRow = 114, kLifeTheft = 112, kBannedSkill = 40;
+    details.setWarIdActorList(kFirstCity, {2, 10, 11, 12});
+    ASSERT_NO_FATAL_FAILURE(attack());
+
+    HistoryActor &boss = history->heroes[kBoss - 1], &lord = history->heroes[0];
+    EXPECT_EQ(boss.battleSeids, (IntMap{{0, 132}, {1, 116}, {2, kLifeTheftRow}}));
+    std::set<IntMap> ofTheOthers;
+    for (const HistoryActor* const enemy : history->enemyList)
+        if (enemy != &boss) ofTheOthers.insert(enemy->battleSeids);
+    EXPECT_EQ(ofTheOthers, (std::set<IntMap>{{{0, 103}, {1, 115}}, {{0, 115}, {1, 116}}}));
+    const int boosted = boss.getTotalAbility(Ability::Hp);
+    EXPECT_EQ(boss.getActorIdAttributeValue("CUR_HP"), boosted);
+
+    lord.AddSpecialEffect(kLifeTheftRow, 1, false);
+    lord.curSkillLevels[kBannedSkill] = boss.curSkillLevels[kBannedSkill] = 1;
+    EXPECT_TRUE(boss.isHadSpecial(kLifeTheft));
+    EXPECT_FALSE(lord.isHadSpecial(kLifeTheft));
+    EXPECT_FALSE(boss.CurSkillLevelIsNull(kBannedSkill));
+    EXPECT_TRUE(lord.CurSkillLevelIsNull(kBannedSkill));
+
+    std::cout << "DBG " << testing::PrintToString(boss.appliedPercentBonus) << testing::PrintToString(boss.eliteSettings) << boss.getActorIdAttributeValue("BASE_HP") << " lv " << boss.getActorIdAttributeValue("ACTOR_LEVEL") << "\n";
+    boss.recoverState();
+    boss.InitFiveAllAbility();
+    boss.UpdataGoodEffect();
+    std::cout << "DBG " << testing::PrintToString(boss.appliedPercentBonus) << boss.getActorIdAttributeValue("BASE_HP") << "\n";
+    EXPECT_NEAR(boosted, boss.getTotalAbility(Ability::Hp) * 1.2, boosted * 0.06);
+}
+
+TEST_F(SeasonBoss, TheBattleStartsWithoutLineUpFiles) {
+    details.sSeasonId = 9;
+    details.lineups.clear();
+    details.loadMapSeasonEquip();
+    attack();
+    EXPECT_FALSE(history->enemyList.empty());
+}
+
 TEST(SeasonExchange, UsesLeftAndStockLimitTheAmount) {
     StandVxActivity store;
-    store.StandloadActivityJson(seasonJson(R"({"activities":[{"aid":7,"type":2001,"goods":{
+    store.StandloadActivityJson(seasonJson(R"({"activities":[{"aid":7},{"aid":7,"type":2001,"goods":{
         "1":{"max":5,"original":[{"goodID":11,"count":7},{"goodID":12,"count":0}]},
         "2":{"max":5,"condition":1,"original":[{"goodID":11,"count":1}]},
         "3":{"max":5}}}],
         "activitiesStatus":{"7":{"2":3,"3":5}},
         "consumes":[{"goodID":11,"count":99}],"special":[{"goodID":11,"count":20}]})"));
+    ASSERT_EQ(store.activities.size(), 1u) << "the later of one id replaces the earlier";
     const GiftRows& rows = store.activities.at(0).rows;
     EXPECT_EQ(store.mostExchanges(*rows.at(1)), 2);
     EXPECT_EQ(store.mostExchanges(*rows.at(2)), 4);

@@ -35,7 +35,7 @@ void StandVxActivity::startHttpReq(engine::Object* asker) {
 void StandVxActivity::StandloadActivityJson(const Json::Value& result) {
     *this = {};
     for (const Json::Value& json : listOf(memberOf(result, "activities"))) {
-        StandActivityElem& activity = activities.emplace_back();
+        StandActivityElem activity;
         activity.loadJson(json);
         const Json::Value& used =
             memberOf(memberOf(result, "activitiesStatus"), std::to_string(activity.actId));
@@ -43,6 +43,8 @@ void StandVxActivity::StandloadActivityJson(const Json::Value& result) {
             row->completion = row->condition.whole;
             if (row->completion == 0) takeMember(row->completion, used, std::to_string(rowId));
         }
+        const auto earlier = std::ranges::find(activities, activity.actId, &StandActivityElem::actId);
+        (earlier != activities.end() ? *earlier : activities.emplace_back()) = std::move(activity);
     }
     for (const char* list : {"consumes", "heroChip", "goodChip", "special", "script"})
         for (const auto& [goodsId, count] : readGoodsMap(memberOf(result, list))) stock_[goodsId] = count;
