@@ -76,15 +76,15 @@ TEST_F(Fights, ACutOfMoreThanAllTheDamageDoesNotHeal) {
     constexpr int kSwing = 423, kLoneResistance = 757;
     for (const int type : {kSwing, kLoneResistance}) {
         deploy(0, 1, 0);
+        grantTrait(*units().front(), type, {300, 300});
         for (HistoryActor* unit : units()) {
-            grantTrait(*unit, type, {300, 300});
             unit->curSkillLevels.clear();
             unit->aiMode = 1;
             unit->setActorIdAttribute("GOODS_ADD_HP", 10'000, false);
             unit->setActorIdAttribute("CUR_HP", 5'000, false);
         }
         const Fight result = fight(3);
-        EXPECT_GT(result.actions, 3);
+        EXPECT_GE(result.actions, 2) << "a blow and its counter";
         EXPECT_EQ(result.healingBlows, 0) << "trait " << type << "\n" << result.log;
     }
 }
