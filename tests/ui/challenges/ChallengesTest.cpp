@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
@@ -66,6 +67,18 @@ TEST_F(ChallengesTest, OnlyTheFirstKillersChestIsReady) {
         {"listId": 5, "boxStatus": 1}, {"listId": 99, "boxStatus": 1}]})"));
     EXPECT_EQ(std::tuple(groups[0].box, groups[1].box, groups[2].box, groups[3].box),
               std::tuple(FloorData::Ready, FloorData::Opened, FloorData::Opened, FloorData::Closed));
+}
+
+TEST_F(ChallengesTest, AResultWithoutContentLeavesTheChestReady) {
+    server.handle("openFirstKillBox", {"listId gameToken", [](const Call&) { return Json::Value(); }});
+    SceneHandler::getInstance()->addFuncLayer(GJSLFloorLayer::create(2, replyOf(R"({"listInfo": [
+        {"listId": 3, "boxStatus": 1, "hasFirstKill": true, "firstKillMan": {"name": "沈砚"}}]})")));
+    for (const char* target : {"gj_box2.png", "imgtxt4_5.png"}) {
+        game.frames(40);
+        tap(target);
+    }
+    EXPECT_EQ(server.received("openFirstKillBox"), 1);
+    EXPECT_TRUE(shows("gj_box2.png"));
 }
 
 TEST_F(ChallengesTest, AFailedWayBackDropsTheLineUpAndALoginTheCountry) {

@@ -114,22 +114,18 @@ TEST_F(SeasonBoss, TheEnemiesGetTheBoostForTheHeroesUsedAndBansBindOnlyThePlayer
     for (const HistoryActor* const enemy : history->enemyList)
         if (enemy != &boss) ofTheOthers.insert(enemy->battleSeids);
     EXPECT_EQ(ofTheOthers, (std::set<IntMap>{{{0, 103}, {1, 115}}, {{0, 115}, {1, 116}}}));
-    const int boosted = boss.getTotalAbility(Ability::Hp);
-    EXPECT_EQ(boss.getActorIdAttributeValue("CUR_HP"), boosted);
+    EXPECT_EQ(boss.appliedPercentBonus.at(0), 20 + 10 - 30)
+        << "HP: the boost, its rank and the scene's tuning";
+    EXPECT_EQ(boss.appliedPercentBonus.at(2), 15 + 10) << "power";
+    EXPECT_EQ(boss.getActorIdAttributeValue("CUR_HP"), boss.getTotalAbility(Ability::Hp));
 
-    lord.AddSpecialEffect(kLifeTheftRow, 1, false);
+    lord.addSpecialEffect(kLifeTheftRow);
+    ASSERT_TRUE(lord.specials.contains(kLifeTheft));
     lord.curSkillLevels[kBannedSkill] = boss.curSkillLevels[kBannedSkill] = 1;
     EXPECT_TRUE(boss.isHadSpecial(kLifeTheft));
     EXPECT_FALSE(lord.isHadSpecial(kLifeTheft));
     EXPECT_FALSE(boss.CurSkillLevelIsNull(kBannedSkill));
     EXPECT_TRUE(lord.CurSkillLevelIsNull(kBannedSkill));
-
-    std::cout << "DBG " << testing::PrintToString(boss.appliedPercentBonus) << testing::PrintToString(boss.eliteSettings) << boss.getActorIdAttributeValue("BASE_HP") << " lv " << boss.getActorIdAttributeValue("ACTOR_LEVEL") << "\n";
-    boss.recoverState();
-    boss.InitFiveAllAbility();
-    boss.UpdataGoodEffect();
-    std::cout << "DBG " << testing::PrintToString(boss.appliedPercentBonus) << boss.getActorIdAttributeValue("BASE_HP") << "\n";
-    EXPECT_NEAR(boosted, boss.getTotalAbility(Ability::Hp) * 1.2, boosted * 0.06);
 }
 
 TEST_F(SeasonBoss, TheBattleStartsWithoutLineUpFiles) {
