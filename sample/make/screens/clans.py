@@ -89,8 +89,8 @@ def donation_chest(colour, opened, ready):
     """Rays set a ready one off from the dark panel."""
     sheet = Sheet(60, 60)
     c = sheet.c
-    for ray in range(12 if ready else 0):
-        c.move_to(30, 30), c.arc(30, 30, 30, math.tau * ray / 12, math.tau * (ray + 0.55) / 12)
+    for ray in range(6, 13) if ready else ():
+        c.move_to(30, 30), c.arc(30, 30, 30, math.tau * (ray - 0.28) / 12, math.tau * (ray + 0.28) / 12)
     c.set_source(glow(30, 30, 30, [(0.6, rgb("fff0a0"), 1), (1, rgb("ffc040"), 0.3)])), c.fill()
     c.translate(7, 7), c.set_source_surface(chest(46, colour, opened).surface), c.paint()
     return sheet

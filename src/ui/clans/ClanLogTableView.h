@@ -6,12 +6,7 @@
 
 #include "ui/kit/DialogParts.h"
 
-struct ClanLogElem {
-    /// The n-th "Q" of "content" becomes the value "Qn" of "info" in yellow, or nothing without one.
-    void LoadJson(const Json::Value& line);
-
-    std::vector<TextPiece> pieces;
-};
+using ClanLogElem = std::vector<TextPiece>;
 
 class ClanLogTableView : public engine::Node {
 public:

@@ -52,6 +52,15 @@ void clanWarning(const std::string& text) {
     ITools::getInstance()->createGlobalPrompt(text, false);
 }
 
+std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list) {
+    std::vector<std::pair<int, int>> goods;
+    for (const Json::Value& entry : listOf(list)) {
+        const Json::Value &id = memberOf(entry, "goodID"), &count = memberOf(entry, "count");
+        if (id.isInt() && count.isInt()) goods.emplace_back(id.asInt(), count.asInt());
+    }
+    return goods;
+}
+
 bool isAffirmed(const Json::Value& result, const char* member) {
     int answer = 0;
     takeMember(answer, result, member);

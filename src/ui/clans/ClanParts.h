@@ -3,6 +3,8 @@
 #include <json/json.h>
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "ui/kit/DialogParts.h"
 
@@ -24,6 +26,9 @@ void addClanQuestion(engine::Sprite* panel, const std::string& question);
 
 void clanNews(const std::string& text);
 void clanWarning(const std::string& text);
+
+/// Id and count of those entries of a list of goods that have both.
+std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list);
 
 /// Whether a member of a result is a number other than 0.
 bool isAffirmed(const Json::Value& result, const char* member = "isTrue");

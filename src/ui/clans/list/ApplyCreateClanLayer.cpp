@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -107,7 +108,7 @@ void ApplyCreateClanLayer::SendNetData() {
             ITools::getInstance()->updateTitleBar();
             owner->ChildCloseLayer(0);
             GetNetDateTool::getInstance()->SendClanInfoData();
-            if (dialog) dialog.get()->removeFromParent();
+            if (const auto open = stillOpen(dialog)) open->removeFromParent();
         });
 }
 

@@ -4,6 +4,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "ui/clans/ClanParts.h"
 
 void ClanActiveTaskElem::LoadJsonValue(const Json::Value& task) {
     takeMember(EiId, task, "id");
@@ -12,10 +13,7 @@ void ClanActiveTaskElem::LoadJsonValue(const Json::Value& task) {
     takeMember(EiActive, task, "active");
     takeMember(EiStatus, task, "status");
     takeMember(EiFinishNum, task, "finishNum");
-    for (const Json::Value& entry : listOf(memberOf(task, "goods"))) {
-        const Json::Value &id = memberOf(entry, "goodID"), &count = memberOf(entry, "count");
-        if (id.isInt() && count.isInt()) goods.emplace_back(id.asInt(), count.asInt());
-    }
+    goods = clanRewardsOf(memberOf(task, "goods"));
 }
 
 std::string ClanActiveTaskElem::GetGoodsString() const {

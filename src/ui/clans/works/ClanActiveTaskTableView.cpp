@@ -1,42 +1,29 @@
 #include "ui/clans/works/ClanActiveTaskTableView.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
+#include "model/wars/BattleMode.h"
 #include "net/Ask.h"
 #include "net/VIPData.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/clans/ClanParts.h"
-#include "ui/draws/PubDrinkLayer.h"
-#include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/heroes/ArmorListLayer.h"
+#include "ui/hub/CityBuildings.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/ListView.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/GoodsShopLayer.h"
 
 using namespace engine;
 
 namespace {
-
-bool smithyAdmits() {
-    constexpr int kAllEquipment = 3;
-    if (!history->GetAllTreasure(kAllEquipment).empty()) return true;
-    clanWarning(LL("mybwkyqh"));
-    return false;
-}
-
-bool tavernAdmits() {
-    return cityBuilding(Building::Tavern).gate(true);
-}
 
 void openWarOfTask(int warId) {
     const NetWarInfo* const war = qmData->warMap.row(warId);
@@ -45,24 +32,38 @@ void openWarOfTask(int warId) {
     if (Net_HomePage* const hub = Net_HomePage::current()) hub->removeFromParent();
 }
 
-/// Where the tasks of a type are done.
-struct TaskPlace {
-    int type;
-    void (*open)(int warId);
-    bool (*admits)() = nullptr;  // tells the player why not
-};
-constexpr TaskPlace kTaskPlaces[] = {
-    {1, [](int) { ArmorListLayer::open(); }},
-    {2, [](int) { EquipmentUp::open(); }, smithyAdmits},
-    {3, [](int) { EquipmentUp::open(); }, smithyAdmits},
-    {4, [](int) { PubDrinkLayer::open(); }, tavernAdmits},
-    {5, [](int) { PubDrinkLayer::open(); }, tavernAdmits},
-    {6, [](int) { GoodsShopLayer::open(); }},
-    {7, [](int) { GoldExchangeLayer::open(nullptr); }},
-    {8, [](int) { MergeLayer::open(CraftKind::Ordinary); }},
-    {9, [](int) { BackpackLayer::open(); }},
-    {99, openWarOfTask},
-};
+/// False for an unknown type, and when a gate turns the player away.
+bool goToTask(const ClanActiveTaskElem& task) {
+    using enum ClanActiveTaskElem::Type;
+    switch (task.EiType) {
+        case Strengthen:
+        case Recast:
+            return enterSmithy();
+        case Drink:
+        case RefreshTavern:
+            return enterBuilding(Building::Tavern);
+        case TrainHero:
+            ArmorListLayer::open();
+            return true;
+        case Buy:
+            GoodsShopLayer::open();
+            return true;
+        case ExchangeGold:
+            GoldExchangeLayer::open(nullptr);
+            return true;
+        case Craft:
+            MergeLayer::open(CraftKind::Ordinary);
+            return true;
+        case UseGoods:
+            BackpackLayer::open();
+            return true;
+        case WinWar:
+            openWarOfTask(task.EiWarid);
+            return true;
+        default:
+            return false;
+    }
+}
 
 std::string taskAllowance() {
     const int level = VIPData::getInstance()->mVipLv;
@@ -126,10 +127,11 @@ void ClanActiveTaskTableView::fillRow(Node& tile, int index) {
 void ClanActiveTaskTableView::SendLingQuNetData(int index) {
     Ask(itemAsker(), "getActiveTaskGood", SignedRequest().add("taskID", tasks_[index].EiId).addToken())
         .spends()
-        .then([screen = WeakRef(this), index](const Json::Value& result) {
+        .then([weak = WeakRef(this), index](const Json::Value& result) {
             for (const char* total : {"jade", "gold", "improvedStone"})
                 if (!memberOf(result, total).isInt()) return;
-            if (screen) screen.get()->showClaimed(index);
+            const auto screen = stillOpen(weak);
+            if (screen) screen->showClaimed(index);
             applyGains(screen.get(), result);
         });
 }
@@ -143,10 +145,7 @@ void ClanActiveTaskTableView::showClaimed(int index) {
 }
 
 void ClanActiveTaskTableView::ClanTaskJump(int index) {
-    const ClanActiveTaskElem& task = tasks_[index];
-    const TaskPlace* const place = std::ranges::find(kTaskPlaces, task.EiType, &TaskPlace::type);
-    if (place == std::end(kTaskPlaces) || (place->admits && !place->admits())) return;
-    place->open(task.EiWarid);
+    if (!goToTask(tasks_[index])) return;
     owner_->ChildCloseLayer(0);
     removeFromParent();
 }

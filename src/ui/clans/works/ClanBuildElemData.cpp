@@ -1,14 +1,12 @@
 #include "ui/clans/works/ClanBuildElemData.h"
 
 #include "base/JsonRead.h"
+#include "ui/clans/ClanParts.h"
 
 void BuildRewardBox::loadJson(const Json::Value& box) {
     takeMember(BuildRate, box, "rate");
     reward.clear();
-    for (const Json::Value& entry : listOf(memberOf(box, "reward"))) {
-        const Json::Value &id = memberOf(entry, "goodID"), &count = memberOf(entry, "count");
-        if (id.isInt() && count.isInt()) reward[id.asInt()] = count.asInt();
-    }
+    for (const auto& [goodsId, count] : clanRewardsOf(memberOf(box, "reward"))) reward[goodsId] = count;
 }
 
 void ClanBuildElemData::LoadJson(const Json::Value& record) {

@@ -18,6 +18,7 @@
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/shops/Prices.h"
 
@@ -54,7 +55,7 @@ ClanBuildLayer* ClanBuildLayer::create(const Json::Value& record, EventDelegate*
 
 void ClanBuildLayer::showRecord() {
     content_->removeAllChildren();
-    addProgress();
+    jsProgress();
     const auto [width, height] = panel_->contentSize();
     constexpr TextLook kFigure{.size = 16, .anchor = Anchors::TopLeft, .outline = {155, 116, 40}};
     content_->addChild(textRun(
@@ -69,7 +70,7 @@ void ClanBuildLayer::showRecord() {
             addKind(*kind, width / 2 + 188.f * (id - 2));
 }
 
-void ClanBuildLayer::addProgress() {
+void ClanBuildLayer::jsProgress() {
     const auto [width, height] = panel_->contentSize();
     Sprite* const bar = addTo(content_, sharedPicture("new_ui/gh/jsgh_jtt1.png", {width / 2, height - 120}));
     Sprite* const fill = addTo(bar, sharedPicture("new_ui/gh/jsgh_jtt2.png", {}, Anchors::Left));
@@ -133,7 +134,7 @@ void ClanBuildLayer::SendNetGensData(const NetGensBuild& kind) {
     Ask(itemAsker(), "buildGuild", SignedRequest().add("type", kind.id).addToken())
         .spends()
         .thenAny([screen = WeakRef(this), owner = owner_, kind](const Json::Value& result) {
-            if (screen) screen.get()->onBuySucceed(kind, result);
+            if (const auto open = stillOpen(screen)) open->onBuySucceed(kind, result);
             takeMember(history->gold, result, "gold");
             takeMember(history->jade, result, "jade");
             ITools::getInstance()->updateTitleBar();
@@ -167,8 +168,8 @@ void ClanBuildLayer::SendGensChestData(int chestId) {
     Ask(itemAsker(), "openGuildBox", SignedRequest().add("id", chestId).addToken())
         .spends()
         .then(unlessBlank([weak = WeakRef(this)](const Json::Value& result) {
-            ClanBuildLayer* const screen = weak.get();
-            applyGains(screen, result);
+            const auto screen = stillOpen(weak);
+            applyGains(screen.get(), result);
             if (!screen) return;
             screen->build_.LoadJson(result);
             screen->showRecord();

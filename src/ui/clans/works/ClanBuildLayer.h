@@ -12,7 +12,7 @@ public:
 
 private:
     void showRecord();
-    void addProgress();
+    void jsProgress();
     void addChest(engine::Node* bar, int chestId, float x);
     void addKind(const NetGensBuild& kind, float x);
 
