@@ -47,14 +47,20 @@ void PVPActorData::initFashion() {
         if (kind == dress || kind == fullDress) hero.Fashion1 = item.getGoodsId();
         if (kind == weaponSkin) hero.Fashion2 = item.getGoodsId();
     });
+    FaceId = faceIdOf(Fashion1, Fashion2, Fashion3);
+}
 
-    const NetHeroDress* const whole = qmData->net_hero_dress.row(Fashion3);
-    const NetHeroDress* const armed = qmData->net_hero_dress.row(Fashion2);
-    FaceId = 1;
-    if (whole && whole->type != 0)
-        FaceId = Fashion3;
-    else if (armed && Fashion1 != 0 && armed->dress == Fashion1)
-        FaceId = Fashion2;
+int faceIdOf(int fashion1, int fashion2, int fashion3) {
+    const NetHeroDress* const whole = qmData->net_hero_dress.row(fashion3);
+    const NetHeroDress* const armed = qmData->net_hero_dress.row(fashion2);
+    if (whole && whole->type != 0) return fashion3;
+    return armed && fashion1 != 0 && armed->dress == fashion1 ? fashion2 : 1;
+}
+
+int PVPActorData::getActorRealId(int slot) const {
+    for (const auto& [heroId, unitSlot] : slotMap)
+        if (unitSlot == slot) return heroId - 1;
+    return 0;
 }
 
 void PVPActorData::initHeroList() {

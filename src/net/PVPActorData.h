@@ -9,11 +9,16 @@
 
 class HistoryGoods;
 
+/// The picture of a player who wears these dresses; 1 is the plain one.
+int faceIdOf(int fashion1, int fashion2, int fashion3);
+
 class PVPActorData {
 public:
     void loadJson(const Json::Value& value);
     /// Makes battle units of its heroes, on the hero records from 460 on.
     void initHeroList();
+    /// The hero index that one of those units stands for; 0 for other units.
+    int getActorRealId(int slot) const;
 
     int RankID = 0;
     std::string Name;

@@ -126,8 +126,5 @@ int PVPData::getPVPWarId() const {
 
 int PVPData::getActorRealId(int slot) const {
     const std::shared_ptr<PVPActorData> opponent = valueAt(opponents, SelectRank);
-    if (!opponent) return 0;
-    for (const auto& [heroId, unitSlot] : opponent->slotMap)
-        if (unitSlot == slot) return heroId - 1;
-    return 0;
+    return opponent ? opponent->getActorRealId(slot) : 0;
 }

@@ -10,6 +10,7 @@
 using namespace engine;
 
 ArraySprite* ArraySprite::create(EventDelegate* owner) {
+    constexpr FigurePose kFacingTheFoe{.frame = 8, .mirrored = true};
     ArraySprite* const tile = make<ArraySprite>();
     tile->owner_ = owner;
     tile->empty_ = addTo(tile, sharedPicture("new_ui/pvp/px_bg2.png"));
@@ -19,7 +20,7 @@ ArraySprite* ArraySprite::create(EventDelegate* owner) {
     const float height = tile->empty_->contentSize().height;
     Sprite* const taken = addTo(tile, sharedPicture("new_ui/pvp/px_bg1.png"));
     tile->picture_ = taken;
-    tile->figure_ = addTo(taken, Figure::create(middleOf(*taken)));
+    tile->figure_ = addTo(taken, Figure::create(middleOf(*taken), kFacingTheFoe));
     tile->order_ =
         addTo(taken, sharedPicture("new_ui/img_number/num4_1.png", {1, height - 1}, Anchors::TopLeft));
     tile->order_->setScale(0.65f);

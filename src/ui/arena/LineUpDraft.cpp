@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations)
-    : formations_(formations), formation_(stored.IsInit ? stored.ArrayID : 1) {
+LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations, LineUpRules rules)
+    : rules_(rules), formations_(formations), formation_(stored.IsInit ? stored.ArrayID : 1) {
     turnFormation(0);
     orders_.fill(kNoOrder);
     for (const auto& [position, item] : stored.items) {
@@ -13,7 +13,15 @@ LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& her
         if (std::ranges::count(heroes, item.ActorID) > 0 && std::ranges::count(heroes_, item.ActorID) == 0)
             heroes_[at] = item.ActorID;
     }
+    if (rules_.closesRanks) fillUp(orders_);
     if (!std::ranges::is_permutation(orders_, kPlainOrder)) orders_ = kPlainOrder;
+}
+
+void LineUpDraft::fillUp(ByPosition& orders) {
+    for (const int order : kPlainOrder)
+        if (const auto open = std::ranges::find(orders, kNoOrder);
+            open != orders.end() && std::ranges::count(orders, order) == 0)
+            *open = order;
 }
 
 std::vector<int> LineUpDraft::heroes() const {
@@ -23,7 +31,7 @@ std::vector<int> LineUpDraft::heroes() const {
 }
 
 bool LineUpDraft::isFull() const {
-    return std::ranges::count(heroes_, kNobody) == 0;
+    return std::ranges::find(heroes_, kNobody) - heroes_.begin() >= rules_.needed.value_or(0);
 }
 
 bool LineUpDraft::canConfirmOrder() const {
@@ -51,6 +59,17 @@ void LineUpDraft::putOn(int heroId) {
 
 void LineUpDraft::takeOff(int heroId) {
     replace(heroId, kNobody);
+    if (rules_.closesRanks) closeRanks();
+}
+
+void LineUpDraft::closeRanks() {
+    ByPosition closed;
+    for (size_t at = 0; at < closed.size(); ++at) {
+        const auto actsBefore = [&](int other) { return heroAt(other) != kNobody && orderAt(other) < orders_[at]; };
+        closed[at] = heroes_[at] == kNobody ? kNoOrder : static_cast<int>(std::ranges::count_if(kPlainOrder, actsBefore));
+    }
+    fillUp(closed);
+    orders_ = closed;
 }
 
 void LineUpDraft::replace(int heroId, int other) {
@@ -58,16 +77,20 @@ void LineUpDraft::replace(int heroId, int other) {
 }
 
 void LineUpDraft::beginOrdering() {
-    newOrders_.emplace(ByPosition{}).fill(kNoOrder);
+    const int covered = rules_.needed.value_or(static_cast<int>(heroes().size()));
+    newOrders_ = orders_;
+    std::fill_n(newOrders_->begin(), covered, kNoOrder);
+    picked_ = 0;
 }
 
 void LineUpDraft::pick(int position) {
     if (orderAt(position) == kNoOrder)
-        (*newOrders_)[static_cast<size_t>(position)] = std::ranges::max(*newOrders_) + 1;
+        (*newOrders_)[static_cast<size_t>(position)] = picked_++;
 }
 
 void LineUpDraft::confirmOrder() {
     if (!canConfirmOrder()) return;
-    orders_ = *newOrders_;
+    orders_ = kPlainOrder;
+    std::copy_n(newOrders_->begin(), picked_, orders_.begin());
     newOrders_.reset();
 }

@@ -41,16 +41,17 @@ std::vector<int> heroesFitToFight() {
     return ids;
 }
 
-PVPActorTableView* PVPActorTableView::create(const std::vector<int>& heroes, const std::vector<int>& lineUp,
-                                             EventDelegate* owner) {
-    return makeInit<PVPActorTableView>(heroes, lineUp, owner);
+PVPActorTableView* PVPActorTableView::create(const std::vector<int>& heroes, const std::vector<int>& lineUp, const std::set<int>& busy, EventDelegate* owner) {
+    return makeInit<PVPActorTableView>(heroes, lineUp, busy, owner);
 }
 
-bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<int>& lineUp,
-                             EventDelegate* owner) {
+bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<int>& lineUp, const std::set<int>& busy, EventDelegate* owner) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
-    for (const int id : heroes) entries_.push_back({id, std::ranges::count(lineUp, id) > 0});
+    for (const int id : heroes) {
+        const bool selected = std::ranges::count(lineUp, id) > 0;
+        entries_.push_back({id, selected, !selected && busy.contains(id)});
+    }
     updateElemList();
 
     constexpr float kTile = 106 * kHeroListScale, kHeight = 420 * kHeroListScale;
@@ -75,6 +76,7 @@ void PVPActorTableView::sortElemList() {
 
 void PVPActorTableView::updateElemList() {
     sortElemList();
+    std::ranges::stable_partition(entries_, std::logical_not{}, &Entry::busy);
     std::ranges::stable_partition(entries_, &Entry::selected);
     if (list_) list_->refresh();
 }
@@ -87,15 +89,16 @@ void PVPActorTableView::fillTile(Node& tile, const Entry& entry) const {
     if (const HistoryActor* const partner = history->heroes.find(hero.partnerIndex))
         showWithPartner(*face, hero, *partner);
     if (entry.selected) face->addChild(sharedPicture("new_ui/battle/war_cz2.png", middleOf(*face)), kOverAll);
+    if (entry.busy) face->addChild(sharedPicture("new_ui/battle/war_cz3.png", middleOf(*face)), kOverAll);
 }
 
 void PVPActorTableView::callBackListClick(int index) {
     constexpr int kTakeOffSound = 1, kPutOnSound = 15;
     Entry& entry = entries_[static_cast<size_t>(index)];
     const bool isFull = std::ranges::count(entries_, true, &Entry::selected) >= LineUpDraft::kPositions;
-    if (isOrder_ || (isFull && !entry.selected)) {
+    if (isOrder_ || entry.busy || (isFull && !entry.selected)) {
         playSound(Button::kClick);
-        ITools::getInstance()->createGlobalPrompt(LL(isOrder_ ? "pvpisorder" : "czrsym"), false);
+        ITools::getInstance()->createGlobalPrompt(LL(isOrder_ ? "pvpisorder" : entry.busy ? "wjyzqtfs" : "czrsym"), false);
         return;
     }
     entry.selected = !entry.selected;

@@ -1,8 +1,5 @@
 #include "ui/arena/PVPArrayLayer.h"
 
-#include <algorithm>
-
-#include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -10,35 +7,9 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
-#include "net/ThinkingAnalyTool.h"
-#include "ui/arena/ArraySprite.h"
-#include "ui/arena/LineUpReport.h"
 #include "ui/arena/PVPActorTableView.h"
 
 using namespace engine;
-
-namespace {
-
-/// The middle of a formation's cell, from the map's upper left corner.
-Vec2 formationSpot(int x, int y) {
-    return {static_cast<float>(48 * x + 95), -static_cast<float>(48 * y + 120)};
-}
-
-std::string firstTraitName(const PVPArray& formation, int position) {
-    const Seid* const trait = qmData->dic_seid.row(valueAt(valueAt(formation.seidGroups, position), 0, -1));
-    return trait ? trait->name : "";
-}
-
-Button* editorButton(int caption, Vec2 position, Pressed pressed) {
-    constexpr const char* kCaptions = "new_ui/img_text/pvp_txt1_%d.png";
-    return pictureButton("new_ui/img_global/global_ban1.png", position, std::move(pressed),
-                         {.held = "new_ui/img_global/global_ban2.png",
-                          .caption = formatText(kCaptions, caption),
-                          .heldCaption = formatText(kCaptions, caption + 1),
-                          .grey = true});
-}
-
-}  // namespace
 
 PVPArrayLayer* PVPArrayLayer::create(int kind, bool closeOnly) {
     PVPArrayLayer* const editor = make<PVPArrayLayer>(kind, closeOnly);
@@ -46,104 +17,22 @@ PVPArrayLayer* PVPArrayLayer::create(int kind, bool closeOnly) {
 }
 
 PVPArrayLayer::PVPArrayLayer(int kind, bool closeOnly)
-    : kind_(kind),
-      closeOnly_(closeOnly),
-      draft_(PVPData::getInstance()->lineups[kind], heroesFitToFight(), qmData->net_group.size()) {}
+    : LineUpEditor({PVPData::getInstance()->lineups[kind], heroesFitToFight(), qmData->net_group.size()}),
+      kind_(kind),
+      closeOnly_(closeOnly) {}
 
 bool PVPArrayLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
-    const Vec2 middle = screenMiddle();
-    addField();
-    Sprite* const plate = addTo(this, sharedPicture("new_ui/pvp/px_bg4.png", middle + Vec2{-195, 184}));
-    formationName_ = addTo(plate, textAt(middleOf(*plate), "", {.color = kYellow, .outline = Colors::Black}));
-    addChild(sharedPicture("new_ui/pvp/pvp_bg6.png", middle + Vec2{160, 0}));
-    heroList_ = addTo(this, PVPActorTableView::create(heroesFitToFight(), draft_.heroes(), this));
-    addButtons();
-    showDraft();
+    build({.mapId = PVPData::getInstance()->MapID, .attacks = kind_ == PVPData::kAttack}, heroesFitToFight());
     return true;
 }
 
-void PVPArrayLayer::addField() {
-    constexpr Size kUsualMap{1008, 720};
-    addShade(this, 255);
-    const Sprite* const map =
-        addTo(this, dataPicture(formatText("img/HM/%d.jpg", PVPData::getInstance()->MapID), screenMiddle()));
-    const Size size = map->contentSize().width > 0 ? map->contentSize() : kUsualMap;
-    field_ = addTo(this, Node::create());
-    field_->setPosition(screenMiddle() + Vec2{-size.width / 2, size.height / 2});
-    for (int x = 3; x <= 6; ++x)
-        for (int y = 2; y <= 8; ++y)
-            field_->addChild(sharedPicture("new_ui/pvp/px_bg3.png", formationSpot(x, y)));
-    for (ArraySprite*& tile : tiles_) tile = addTo(field_, ArraySprite::create(this));
-}
-
-void PVPArrayLayer::addButtons() {
-    constexpr int kOrderCaption = 1, kSaveCaption = 3;
-    const Vec2 middle = screenMiddle();
-    const auto editing = [this](auto change, auto... arguments) {
-        return [=, this] {
-            (draft_.*change)(arguments...);
-            showDraft();
-        };
-    };
-    constexpr const char* kArrow = "new_ui/img_global/switch1.png";
-    Button* const last =
-        addTo(this, pictureButton(kArrow, middle + Vec2{-330, 0}, editing(&LineUpDraft::turnFormation, -1)));
-    last->setPositionX(std::max(last->position().x, last->item().contentSize().width / 2));
-    addChild(pictureButton(kArrow, middle + Vec2{-60, 0}, editing(&LineUpDraft::turnFormation, 1),
-                           {.mirrored = true}));
-
-    const bool attacks = kind_ == PVPData::kAttack;
-    order_ = addTo(this, editorButton(kOrderCaption, middle + Vec2{-31, attacks ? -52.f : -92.f},
-                                      editing(&LineUpDraft::beginOrdering)));
-    confirm_ = addTo(this, pictureButton("new_ui/battle/battle_confirm.png", middle + Vec2{-59, 54},
-                                         editing(&LineUpDraft::confirmOrder), {.grey = true}));
-    cancel_ = addTo(this, pictureButton("new_ui/battle/battle_down.png", middle + Vec2{-3, 54},
-                                        editing(&LineUpDraft::cancelOrder)));
-    if (attacks)
-        finish_ = pictureButton("new_ui/zmzy/zmzy_ban1.png", middle + Vec2{-31, -136}, [this] { fight(); },
-                                {.grey = true});
-    else
-        finish_ = editorButton(kSaveCaption, middle + Vec2{-31, -148}, [this] { saveDefence(); });
-    addChild(finish_);
-    addChild(pictureButton("new_ui/battle/flippage3.png", middle * 2 - Vec2{32, 32},
-                           [this] { removeFromParent(); }));
-}
-
-void PVPArrayLayer::updateShow(int index, int report) {
-    if (report == LineUpReport::PutOn) draft_.putOn(index + 1);
-    if (report == LineUpReport::TakeOff) draft_.takeOff(index + 1);
-    if (report == LineUpReport::Picked) draft_.pick(index);
-    showDraft();
-}
-
-void PVPArrayLayer::showDraft() {
-    showFormation();
-    heroList_->setIsOrder(draft_.isOrdering());
-    order_->setEnabled(draft_.isFull());
-    for (Button* const button : {confirm_, cancel_}) button->setVisible(draft_.isOrdering());
-    confirm_->setEnabled(draft_.canConfirmOrder());
-    finish_->setEnabled(draft_.isReady());
-}
-
-void PVPArrayLayer::showFormation() {
-    const PVPArray* const formation = qmData->net_group.row(draft_.formation());
-    formationName_->setText(formation ? formation->name : "");
-    for (int position = 0; position < LineUpDraft::kPositions; ++position) {
-        ArraySprite& tile = *tiles_[static_cast<size_t>(position)];
-        const PVPPoint* const point =
-            formation ? qmData->net_group_xy.row(valueAt(formation->combine, position, -1)) : nullptr;
-        tile.setVisible(point);
-        if (!point) continue;
-        tile.setPosition(formationSpot(point->x, point->y));
-        tile.updateSprite({position, draft_.orderAt(position), draft_.heroAt(position)},
-                          firstTraitName(*formation, position));
-    }
+void PVPArrayLayer::finish() {
+    kind_ == PVPData::kAttack ? fight() : saveDefence();
 }
 
 void PVPArrayLayer::saveDefence() {
-    const PVPArrayInfo defence = draft_.lineUp();
+    const PVPArrayInfo defence = draft().lineUp();
     Ask(this, "saveDefLineup", SignedRequest().addUnsignedJson("defLineup", defence.text()).addToken())
         .then([this, defence](const Json::Value& result) {
             int saved = 0;
@@ -158,7 +47,7 @@ void PVPArrayLayer::saveDefence() {
 
 void PVPArrayLayer::fight() {
     PVPData& arena = *PVPData::getInstance();
-    arena.updateAtcJson(draft_.lineUp());
+    arena.updateAtcJson(draft().lineUp());
     if (arena.getPVPWarId() == 0) return;
     Ask(this, "validateOnOff", SignedRequest().add("num", arena.SelectRank).addToken())
         .spends()
@@ -166,19 +55,6 @@ void PVPArrayLayer::fight() {
             if (memberOf(result, "isOpen") != Json::Value(true)) return;
             arena.MarkID.clear();
             takeMember(arena.MarkID, result, "tid");
-            preEntryBattle();
+            enterBattle(BattleModes::Arena, arena.getPVPWarId(), arena.lineups[PVPData::kAttack]);
         });
-}
-
-void PVPArrayLayer::preEntryBattle() {
-    PVPData& arena = *PVPData::getInstance();
-    history->BattleMode = BattleModes::Arena;
-    history->battleWarId = arena.getPVPWarId();
-    history->battleSubStage = 0;
-    history->ownList.assign(LineUpDraft::kPositions, nullptr);
-    for (const auto& [position, item] : arena.lineups[PVPData::kAttack].items)
-        history->ownList[static_cast<size_t>(item.OrderID)] = &history->heroes[item.ActorID - 1];
-    history->prepareBattle(false);
-    ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
-    history->enterBattle();
 }
