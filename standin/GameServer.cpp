@@ -81,6 +81,7 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
              rankingRequests,   arenaRequests,     clanRequests,         clanWorkRequests,
              mailRequests,      orderRequests,     benefitRequests,      itemRequests,
              shopRequests,      drawRequests,      activityRequests,     calendarRequests,
+             cityArenaRequests,
          })
         requests_.merge(family());
     countTowardsClanTasks(requests_);

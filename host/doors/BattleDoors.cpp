@@ -1,13 +1,12 @@
 // Wars without the screens of their modes.
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "model/state/History.h"
-#include "net/PVPData.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/kit/DialogParts.h"
 
 namespace host {
@@ -16,8 +15,8 @@ namespace host {
 static void openArenaFight(const NetWarInfo& war) {
     constexpr int kPlaces = 6, kMiddleColumn = 10;
     CityPVPData& arena = *CityPVPData::getInstance();
-    arena.warId = war.warId;
-    arena.midIndex = kMiddleColumn;
+    arena.WarId = war.warId;
+    arena.MidIndex = kMiddleColumn;
     arena.player = {};
     arena.player.Name = war.name;
     PVPArrayInfo lineUp{.IsInit = true, .ArrayID = 1};
@@ -29,7 +28,7 @@ static void openArenaFight(const NetWarInfo& war) {
         arena.player.opponentHeroes[index + 1] = {
             .HeroID = index + 1, .LV = history->heroes[index].getActorIdAttributeValue("ACTOR_LEVEL")};
     }
-    arena.lineups[PVPData::kAttack] = arena.player.defLineup = lineUp;
+    arena.lineups[CityPVPData::kAttack] = arena.player.defLineup = lineUp;
     history->BattleMode = war.battleMode;
     history->battleWarId = war.warId;
     history->prepareBattle(false);

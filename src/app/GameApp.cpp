@@ -5,7 +5,6 @@
 
 #include "app/Chess.h"
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
 #include "base/DBufferGraphics.h"
@@ -17,6 +16,7 @@
 #include "engine/services/Log.h"
 #include "net/InstalledPatch.h"
 #include "ui/activities/data/BeneLimitDaily.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 
 using namespace engine;

@@ -17,9 +17,6 @@ class EventDelegate;
 class HistoryActor;
 class HistoryGoods;
 
-/// The hero that an enemy stands for when another player's line-up is fought; its own id in other battles.
-int opponentHeroIndex(const HistoryActor& enemy);
-
 // Screens that a reply of the server opens, once they exist.
 void openClanBoss(const std::map<int, int>& rights, const Json::Value& result, EventDelegate* owner,
                   const std::string& guildId);
@@ -27,28 +24,3 @@ void openClanSeason(const Json::Value& seasonWar);
 void openMilitary(const Json::Value& result);
 void openArmyShop(const Json::Value& result);
 void openClanInfo(int textId);
-
-// Screens of which the player reads that they don't exist yet.
-
-// --- Where the city and its top bar lead
-
-// --- Stores that stay empty
-
-class CityPVPData {
-public:
-    static CityPVPData* getInstance();
-    void init() { *this = {}; }
-    void updateRemainTime() {}
-    void clearWarData() { player = {}; }
-    void setptrDel(EventDelegate* map) { owner = map; }
-    /// Kind 2 enters the arena of a city.
-    void onHttpRequest(int kind, int cityWarId);
-
-    DelegateRef owner;
-    int warId = 0, midIndex = 0;
-    std::map<int, PVPArrayInfo> lineups;  // the player's, by kind
-    std::string arrayData = "[]";         // the attacking one, as JSON
-    PVPActorData player;                  // the opponent
-    int opponentLocation = 0;
-    bool mIsFail = false;
-};

@@ -25,16 +25,9 @@ Json::Value arenaOpponent(World& world, int rank) {
     const ArenaStanding& standing = player.record<ArenaStanding>();
     Json::Value value = arenaFighter(player);
     value["ranking"] = rank;
-    value["nickname"] = player.name;
     value["loseNum"] = standing.losses;
     value["fashion3"] = lordsDress(world.tables, player);
-    value["defLineup"] = standing.defence;
-    for (const Json::Value& position : standing.defence["item"]) {
-        const int heroId = position["hid"].asInt();
-        value["heroes"].append(player.heroRecord(heroId));
-        for (const Player::Item& item : player.items)
-            if (item.heroId == heroId) value["goods"].append(item.json());
-    }
+    tellDefence(value, player, standing.defence);
     return value;
 }
 

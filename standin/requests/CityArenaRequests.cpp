@@ -27,14 +27,14 @@ int cityArenaMeant(const Call& call) {
 Json::Value clanShares(World& world, int warId) {
     std::map<int, double> shares;
     for (const CityArenas::Seat& seat : CityArenas::of(world).seats())
-        if (const Clan* const clan = clanOf(world, seat.holder); clan && seat.warId == warId)
+        if (const Clan* const clan = findClan(world, seat.holder); clan && seat.warId == warId)
             shares[clan->id] += seat.share();
     std::vector<std::pair<int, double>> best(shares.begin(), shares.end());
     std::ranges::stable_sort(best, std::greater{}, &std::pair<int, double>::second);
 
     Json::Value rows = Json::arrayValue;
     for (const auto& [clanId, share] : best) {
-        const Clan& clan = world.clans.at(clanId);
+        Clan& clan = world.clans.at(clanId);
         const Player& leader = world.accounts.at(clan.members.front()).player;
         const Json::Value card = playerCard(leader);
         Json::Value& row = rows.append(Json::objectValue);
@@ -42,7 +42,7 @@ Json::Value clanShares(World& world, int warId) {
         row["guildName"] = clan.name;
         row["occupyNumber"] = share;
         row["patriarch"] = leader.name;
-        row["guildLV"] = 1 + leader.heroes.at(1).level / 10;
+        row["guildLV"] = clan.record<ClanLedger>().level;
         row["peopleNum"] = static_cast<int>(clan.members.size());
         row["gender"] = leader.gender;
         row["fashion1"] = card["Fashion1"];
@@ -55,7 +55,7 @@ Json::Value cityArenaRanking(const Call& call) {
     const int warId = cityArenaMeant(call);
     Json::Value result;
     result["isOpen"] = true;
-    result["joinGuild"] = clanOf(call.world, call.account->markCode) != nullptr;
+    result["joinGuild"] = findClan(call.world, call.account->markCode) != nullptr;
     result["warID"] = warId;
     result["cityName"] = call.world.tables.row("net_map_city_war", "warid", warId)["city_name"];
     result["locationNum"] = CityArenas::kSeats;
@@ -117,7 +117,7 @@ Json::Value saveSeatDefence(const Call& call) {
 
 Json::Value storedSeatDefences(const Call& call) {
     Json::Value result;
-    result["isOpen"] = clanOf(call.world, call.account->markCode) != nullptr;
+    result["isOpen"] = findClan(call.world, call.account->markCode) != nullptr;
     result["list"] = Json::arrayValue;
     for (const CityArenas::Seat& seat : seatsHeld(call)) {
         Json::Value& row = result["list"].append(Json::objectValue);

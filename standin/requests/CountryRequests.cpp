@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "standin/requests/CityWars.h"
+#include "standin/world/CityArenas.h"
 #include "standin/world/Clans.h"
 #include "standin/world/Ranking.h"
 #include "standin/world/Strongholds.h"
@@ -42,6 +43,7 @@ Json::Value offeredGoods(const Goods& goods) {
 Json::Value myPosition(const Call& call) {
     Json::Value result;
     result["cityID"] = campaignerOf(call).city;
+    result["incompleteCityWar"] = incompleteCityWar(call.world, *call.account);
     return result;
 }
 

@@ -56,6 +56,7 @@ Requests rankingRequests();
 Requests arenaRequests();
 Requests clanRequests();
 Requests clanWorkRequests();
+Requests cityArenaRequests();
 Requests mailRequests();
 Requests orderRequests();
 Requests benefitRequests();

@@ -5,6 +5,7 @@
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
 #include "standin/world/Arena.h"
+#include "standin/world/CityArenas.h"
 
 namespace {
 
@@ -56,6 +57,11 @@ Json::Value arenaEnd(const Call& call) {
     result["isTrue"] = 0;
     result["message"] = "此战未经登记，不计胜负。";
     return result;
+}
+
+Json::Value cityArenaEnd(const Call& call) {
+    CityArenas::of(call.world).endFight(call.world, *call.account, call.number("isTrue") != 0, call.fields["atkLineup"]);
+    return duelEnd(call);
 }
 
 Json::Value withScore(Json::Value result, int score) {
@@ -120,7 +126,7 @@ Requests warResultRequests() {
                                     arenaEnd)},
         {"cityPVPFinish", resultRequest("mapID warID location atkLineup heroes isTrue roundNum "
                                         "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
-                                        duelEnd)},
+                                        cityArenaEnd)},
         {"guildWarEnd", resultRequest("warID hurt myHurt consumes heroes isTrue roundNum "
                                       "stage_time max_atk max_int max_hurt reason modifyRecord gameToken",
                                       clanBossEnd)},

@@ -95,3 +95,14 @@ bool Arena::endFight(Account& account, const std::string& mark, bool won) {
     standing.fight = {};
     return true;
 }
+
+void tellDefence(Json::Value& reply, const Player& player, const Json::Value& lineUp) {
+    reply["nickname"] = player.name;
+    reply["defLineup"] = lineUp;
+    for (const Json::Value& position : lineUp["item"]) {
+        const int heroId = position["hid"].asInt();
+        reply["heroes"].append(player.heroRecord(heroId));
+        for (const Player::Item& item : player.items)
+            if (item.heroId == heroId) reply["goods"].append(item.json());
+    }
+}

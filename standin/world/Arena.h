@@ -44,3 +44,6 @@ private:
     std::vector<int> ranking_;
     int fights_ = 0;
 };
+
+/// Adds what a fight against the player needs to a reply: the name, the line-up, its heroes and their items.
+void tellDefence(Json::Value& reply, const Player& player, const Json::Value& lineUp);

@@ -34,8 +34,8 @@ CityArenas::Seat* CityArenas::seat(int warId, int location) {
     return found == seats_.end() ? nullptr : &*found;
 }
 
-void CityArenas::addNews(const World& world, const Seat& seat, const char* content, int markCode) {
-    const Clan* const clan = clanOf(world, markCode);
+void CityArenas::addNews(World& world, const Seat& seat, const char* content, int markCode) {
+    const Clan* const clan = findClan(world, markCode);
     Json::Value& log = logs_[seat.warId];
     Json::Value entry;
     entry["id"] = log.size() + 1;
@@ -48,13 +48,13 @@ void CityArenas::addNews(const World& world, const Seat& seat, const char* conte
 }
 
 const CityArenas::Seat& CityArenas::beginFight(World& world, Account& account, int warId) {
-    const Clan* const clan = clanOf(world, account.markCode);
+    const Clan* const clan = findClan(world, account.markCode);
     if (!clan) throw Refusal{Errors::NotOpen, "in no clan"};
     CityArenaStanding& standing = account.player.record<CityArenaStanding>();
     int& made = standing.attacks.today(world.clock)[warId];
     if (made >= CityArenaStanding::kAttacks) throw Refusal{Errors::NoTriesLeft, "no attack left"};
     const auto target = std::find_if(seats_.rbegin(), seats_.rend(), [&](const Seat& each) {
-        return each.warId == warId && clanOf(world, each.holder) != clan;
+        return each.warId == warId && findClan(world, each.holder) != clan;
     });
     if (target == seats_.rend()) throw Refusal{Errors::NotOpen, "no seat to take"};
     ++made;

@@ -45,7 +45,7 @@ public:
     void keepOnly(int warId, const Account& account);
 
 private:
-    void addNews(const World& world, const Seat& seat, const char* content, int markCode);
+    void addNews(World& world, const Seat& seat, const char* content, int markCode);
 
     std::vector<Seat> seats_, firstSeats_;
     std::map<int, Json::Value> logs_;  // by war id

@@ -74,6 +74,8 @@ void makeVeteran(World& world, Player& player) {
         for (const Json::Value& row : world.tables.rows(table))
             player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
+    for (const int city : {900, 902})  // each opens the arena behind it
+        player.record<WarProgress>().addPastWin(*findWar(world.tables, city), 1, 900);
     // Of an earlier round, so that it can be swept.
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kWolfStage), 0, 0);
     fillArmoury(player);

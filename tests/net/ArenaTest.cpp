@@ -1,11 +1,11 @@
 // The arena on the heroes and items of the sample game.
 #include <gmock/gmock.h>
 
-#include "app/Later.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/ModConst.h"
+#include "model/wars/OpponentHero.h"
 #include "net/PVPData.h"
 #include "support/OnlineStage.h"
 

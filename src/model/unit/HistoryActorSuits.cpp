@@ -1,9 +1,9 @@
 // Suits of gems and items, and what enchanting gives.
 #include <ranges>
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/OpponentHero.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "net/PVPData.h"
 #include "script/dispatch/WarLevels.h"
+#include "ui/cityarena/CityPVPData.h"
 
 namespace {
 
@@ -27,8 +27,8 @@ std::optional<Arena> currentArena() {
     }
     if (currentWar().model != 1) return {};
     CityPVPData& data = *CityPVPData::getInstance();
-    const NetCityPVPWar* const row = qmData->cityPVPWarMap.row(data.warId);
-    return Arena{data.lineups, &data.player, data.midIndex, row ? &row->plusHeroes : nullptr,
+    const NetCityPVPWar* const row = qmData->cityPVPWarMap.row(data.WarId);
+    return Arena{data.lineups, &data.player, data.MidIndex, row ? &row->plusHeroes : nullptr,
                  row ? &row->attribute : nullptr};
 }
 

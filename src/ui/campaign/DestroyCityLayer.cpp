@@ -1,6 +1,5 @@
 #include "ui/campaign/DestroyCityLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -12,6 +11,7 @@
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/FullSize.h"
 
@@ -30,7 +30,7 @@ bool isConquered(int warId) {
 
 /// It resumes a fight that was broken off, or shows its own screen.
 void enterCityArena(int warId) {
-    CityPVPData::getInstance()->onHttpRequest(2, warId);
+    CityPVPData::getInstance()->onHttpRequest(CityPVPData::kUnfinished, warId);
 }
 
 /// In rows of five.
@@ -62,12 +62,12 @@ DestroyCityLayer* DestroyCityLayer::create(int warId, int difficulty) {
 
 bool DestroyCityLayer::init(int warId, int difficulty) {
     if (!VxLayer::init()) return false;
-    CityPVPData::getInstance()->setptrDel(this);
+    CityPVPData::getInstance()->ptrDel = this;
     addMap();
     showStages(warId, difficulty);
     addChild(sharedPicture("new_ui/battle/battle_til4.png", {0, fullSize().height}, Anchors::TopLeft));
     addBackButton([this] {
-        CityPVPData::getInstance()->setptrDel(nullptr);
+        CityPVPData::getInstance()->ptrDel = nullptr;
         removeFromParent();
     });
     Button* const gift =

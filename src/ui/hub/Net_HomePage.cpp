@@ -2,7 +2,6 @@
 
 #include "app/GreyNode.h"
 #include "app/JavaCalls.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/ChessFile.h"
@@ -17,6 +16,7 @@
 #include "net/PVPData.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/PayRestoreLayer.h"

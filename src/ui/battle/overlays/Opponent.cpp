@@ -1,10 +1,10 @@
 #include "ui/battle/overlays/Opponent.h"
 
-#include "app/Later.h"
 #include "data/rows/WarRows.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "net/PVPData.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 
 bool isCityArenaWar() {
@@ -14,7 +14,7 @@ bool isCityArenaWar() {
 std::string opponentName() {
     if (history->BattleMode == BattleModes::CityWarStronghold)
         return CityData::getInstance()->CurWarData.PlayerName;
-    if (history->BattleMode != BattleModes::Arena) return CityPVPData::getInstance()->player.Name;
+    if (history->BattleMode != BattleModes::Arena) return CityPVPData::getInstance()->getPlayerName();
     const PVPData& arena = *PVPData::getInstance();
     const auto opponent = valueAt(arena.opponents, arena.SelectRank);
     return opponent ? opponent->Name : "";

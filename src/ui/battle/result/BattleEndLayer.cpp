@@ -1,6 +1,5 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
-#include "app/Later.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
@@ -11,6 +10,7 @@
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "base/NumberText.h"
 #include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
@@ -11,6 +10,7 @@
 #include "net/PVPData.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/battle/result/BattleReport.h"
+#include "ui/cityarena/CityPVPData.h"
 
 namespace {
 
@@ -155,12 +155,12 @@ ResultRequest arenaResult(const BattleReport& report) {
 
 ResultRequest cityArenaResult(const BattleReport& report) {
     const CityPVPData& arena = *CityPVPData::getInstance();
-    const NetWarInfo* const war = qmData->warMap.row(arena.warId);
+    const NetWarInfo* const war = qmData->warMap.row(arena.WarId);
     SignedRequest request;
     request.add("mapID", war ? war->mapId : 0)
-        .add("warID", arena.warId)
-        .add("location", arena.opponentLocation);
-    request.addJson("atkLineup", arena.arrayData).addJson("heroes", listText(report.heroes));
+        .add("warID", arena.WarId)
+        .add("location", arena.player.mLocation);
+    request.addJson("atkLineup", arena.getArrayData()).addJson("heroes", listText(report.heroes));
     request.add("isTrue", !report.lost);
     return {"cityPVPFinish", "REQ_RESULT_CITYPVPWAR", addRoundAndFigures(request).addToken()};
 }

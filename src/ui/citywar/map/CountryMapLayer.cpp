@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -13,6 +12,9 @@
 #include "net/Ask.h"
 #include "net/HttpReqTools.h"
 #include "net/ITools.h"
+#include "ui/cityarena/CityPVPArrayData.h"
+#include "ui/cityarena/CityPVPArrayLayer.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/CityArrayLayer.h"
@@ -33,6 +35,7 @@ void CountryMapLayer::open(const Json::Value& position) {
     ITools::getInstance()->removeLoading();
     int cityId = 0;
     takeMember(cityId, position, "cityID");
+    CityPVPData::getInstance()->loadGuardJson(memberOf(position, "incompleteCityWar"));
     const CountryMap* const world = qmData ? qmData->dic_map.row(kWorld) : nullptr;
     if (!world || !world->cities.row(cityId)) return;
     CountryMapLayer* const map = makeInit<CountryMapLayer>(*world, cityId);
@@ -75,9 +78,23 @@ static Button* countryButton(int picture, Vec2 position, Pressed pressed) {
     return pictureButton(formatText("img_ui/city/map_icon%d.png", picture), position, std::move(pressed));
 }
 
+/// It shows once the server has told that the player can hold seats in the arenas.
+static Button* defencesButton(Vec2 position) {
+    CityPVPArrayData& seats = *CityPVPArrayData::getInstance();
+    Button* const button = countryButton(96, position, [&seats] {
+        seats.mBIsOccupy ? CityPVPArrayLayer::open() : refuseWith(LL("qhwzlcsjdnull"));
+    });
+    button->setVisible(false);
+    seats.onHttpRequest(false, [&seats, weak = WeakRef<Node>(button)] {
+        if (Node* const shown = weak.get()) shown->setVisible(seats.mBIsopen);
+    });
+    return button;
+}
+
 void CountryMapLayer::addButtons() {
     const float right = fullSize().width - 34;
     addChild(countryButton(52, {right, 104}, [this] { askLog(); }), 2);
+    addChild(defencesButton({right, 174}), 2);
     addChild(countryButton(100, {34, 33}, [] { GoodsExchLayer::open(ExchangeEntry::Glory); }), 2);
     addChild(countryButton(99, {right, 34},
                            [this] {
@@ -112,7 +129,7 @@ void CountryMapLayer::callBackMenu(int entry) {
     enum Entry { NotOpenYet = 1, Strongholds, Arena };
     if (entry == NotOpenYet) refuseWith(LL("jingqingqidai"));
     if (entry == Strongholds) updateState();
-    if (entry == Arena) CityPVPData::getInstance()->onHttpRequest(0, cityId_);
+    if (entry == Arena) CityPVPData::getInstance()->onHttpRequest(CityPVPData::kRanking, cityId_);
 }
 
 // --- Requests
@@ -148,6 +165,7 @@ void CountryMapLayer::askOccupants() {
 void CountryMapLayer::onHttpReqSucceed(int kind, Json::Value result) {
     if (kind == HttpReqTools::Move) {
         startActorMove();
+        CityPVPData::getInstance()->loadGuardJson(memberOf(result, "incompleteCityWar"));
     } else if (kind == HttpReqTools::SomeUsers) {
         initCityPlayer(memberOf(result, "users"));
     } else if (kind == HttpReqTools::AllCityUsers) {

@@ -1,7 +1,6 @@
 // Title card, title bar, conditions and the chooser, over a battle of the sample.
 #include <gmock/gmock.h>
 
-#include "app/Later.h"
 #include "battle/screen/OpenBattle.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
@@ -11,6 +10,7 @@
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/battle/overlays/GoodsOrSkillDate.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 
 using namespace engine;

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/Later.h"
 #include "base/JsonRead.h"
 #include "battle/rules/ActionGain.h"
 #include "data/TextLookup.h"
@@ -15,6 +14,7 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/battle/result/ResultRequests.h"
+#include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
 #include "ui/hub/PopLayer.h"
@@ -155,7 +155,7 @@ TEST_F(BattleResultTest, ADefeatPaysNothingAndCostsNothing) {
 
 TEST_F(BattleResultTest, EveryModeSendsItsResultAndShowsItsPanel) {
     qmData->actSceneMap.row(1001)->type = 2;
-    CityPVPData::getInstance()->warId = 901;
+    CityPVPData::getInstance()->WarId = 901;
     constexpr struct {
         int war;
         const char *won, *lost = won;
