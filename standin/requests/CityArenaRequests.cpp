@@ -60,7 +60,9 @@ Json::Value cityArenaRanking(const Call& call) {
     result["cityName"] = call.world.tables.row("net_map_city_war", "warid", warId)["city_name"];
     result["locationNum"] = CityArenas::kSeats;
     result["totalCityWarArenaNum"] = CityArenaStanding::kAttacks;
-    result["cityWarArenaNum"] = CityArenaStanding::kAttacks - call.player().record<CityArenaStanding>().attacks.today(call.world.clock)[warId];
+    result["cityWarArenaNum"] =
+        CityArenaStanding::kAttacks -
+        call.player().record<CityArenaStanding>().attacks.today(call.world.clock)[warId];
     for (const CityArenas::Seat& seat : seatsHeld(call))
         for (const Json::Value& item : seat.lineUp["item"]) result["usedHeros"].append(item["hid"]);
     const Json::Value ranks = clanShares(call.world, warId);
@@ -102,7 +104,8 @@ Json::Value cityArenaNews(const Call& call) {
 }
 
 Json::Value attackSeat(const Call& call) {
-    const CityArenas::Seat& seat = CityArenas::of(call.world).beginFight(call.world, *call.account, call.number("warID"));
+    const CityArenas::Seat& seat =
+        CityArenas::of(call.world).beginFight(call.world, *call.account, call.number("warID"));
     Json::Value result = cityArenaAgreed();
     result["location"] = seat.location;
     result["isNpc"] = false;
@@ -111,7 +114,8 @@ Json::Value attackSeat(const Call& call) {
 }
 
 Json::Value saveSeatDefence(const Call& call) {
-    CityArenas::of(call.world).saveDefence(*call.account, call.number("warID"), call.number("location"), call.fields["defLineup"]);
+    CityArenas::of(call.world)
+        .saveDefence(*call.account, call.number("warID"), call.number("location"), call.fields["defLineup"]);
     return cityArenaAgreed();
 }
 

@@ -60,7 +60,8 @@ Json::Value arenaEnd(const Call& call) {
 }
 
 Json::Value cityArenaEnd(const Call& call) {
-    CityArenas::of(call.world).endFight(call.world, *call.account, call.number("isTrue") != 0, call.fields["atkLineup"]);
+    CityArenas::of(call.world)
+        .endFight(call.world, *call.account, call.number("isTrue") != 0, call.fields["atkLineup"]);
     return duelEnd(call);
 }
 

@@ -84,7 +84,8 @@ void CityArenas::saveDefence(Account& account, int warId, int location, const Js
             for (const Json::Value& item : other.lineUp["item"]) taken.insert(item["hid"].asInt());
     if (lineUp["item"].empty()) throw Refusal{Errors::Failed, "nobody defends"};
     for (const Json::Value& item : lineUp["item"])
-        if (const int id = item["hid"].asInt(); !account.player.heroes.contains(id) || !taken.insert(id).second)
+        if (const int id = item["hid"].asInt();
+            !account.player.heroes.contains(id) || !taken.insert(id).second)
             throw Refusal{Errors::Failed, "no sound line-up"};
     held->lineUp = lineUp;
     CityArenaStanding::Place& won = account.player.record<CityArenaStanding>().won;
@@ -98,7 +99,8 @@ void CityArenas::keepOnly(int warId, const Account& account) {
 
 Json::Value incompleteCityWar(World& world, Account& account) {
     const CityArenaStanding& standing = account.player.record<CityArenaStanding>();
-    const CityArenas::Seat* const seat = CityArenas::of(world).seat(standing.won.warId, standing.won.location);
+    const CityArenas::Seat* const seat =
+        CityArenas::of(world).seat(standing.won.warId, standing.won.location);
     const int64_t left = standing.deadline - world.clock.now();
     Json::Value value;
     value["location"] = 0;

@@ -7,7 +7,8 @@
 #include "ui/citywar/CityData.h"
 
 int opponentHeroIndex(const HistoryActor& enemy) {
-    if (history->BattleMode == BattleModes::Arena) return PVPData::getInstance()->getActorRealId(enemy.actorId);
+    if (history->BattleMode == BattleModes::Arena)
+        return PVPData::getInstance()->getActorRealId(enemy.actorId);
     if (const CityData& cities = *CityData::getInstance(); cities.isCityPlayer())
         return cities.CurWarData.getActorRealId(enemy.actorId);
     if (history->BattleMode == BattleModes::CityConquest && currentWar().model == 1)

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations, LineUpRules rules)
+LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations,
+                         LineUpRules rules)
     : rules_(rules), formations_(formations), formation_(stored.IsInit ? stored.ArrayID : 1) {
     turnFormation(0);
     orders_.fill(kNoOrder);
@@ -65,8 +66,12 @@ void LineUpDraft::takeOff(int heroId) {
 void LineUpDraft::closeRanks() {
     ByPosition closed;
     for (size_t at = 0; at < closed.size(); ++at) {
-        const auto actsBefore = [&](int other) { return heroAt(other) != kNobody && orderAt(other) < orders_[at]; };
-        closed[at] = heroes_[at] == kNobody ? kNoOrder : static_cast<int>(std::ranges::count_if(kPlainOrder, actsBefore));
+        const auto actsBefore = [&](int other) {
+            return heroAt(other) != kNobody && orderAt(other) < orders_[at];
+        };
+        closed[at] = heroes_[at] == kNobody
+                         ? kNoOrder
+                         : static_cast<int>(std::ranges::count_if(kPlainOrder, actsBefore));
     }
     fillUp(closed);
     orders_ = closed;
@@ -84,8 +89,7 @@ void LineUpDraft::beginOrdering() {
 }
 
 void LineUpDraft::pick(int position) {
-    if (orderAt(position) == kNoOrder)
-        (*newOrders_)[static_cast<size_t>(position)] = picked_++;
+    if (orderAt(position) == kNoOrder) (*newOrders_)[static_cast<size_t>(position)] = picked_++;
 }
 
 void LineUpDraft::confirmOrder() {

@@ -20,7 +20,8 @@ public:
 
     /// Takes what is sound of a stored line-up. `heroes` are the ids that may stand in it; formations count
     /// from 1.
-    LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations, LineUpRules rules = {});
+    LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations,
+                LineUpRules rules = {});
 
     int formation() const { return formation_; }
     int heroAt(int position) const { return heroes_[static_cast<size_t>(position)]; }

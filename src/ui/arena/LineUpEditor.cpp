@@ -82,8 +82,9 @@ void LineUpEditor::addButtons() {
                            {.mirrored = true}));
 
     const bool attacks = look_.attacks;
-    order_ = addTo(this, editorButton(look_.orderPlate, kOrderCaption, middle + Vec2{-31, attacks ? -52.f : -92.f},
-                                      editing(&LineUpDraft::beginOrdering)));
+    order_ =
+        addTo(this, editorButton(look_.orderPlate, kOrderCaption, middle + Vec2{-31, attacks ? -52.f : -92.f},
+                                 editing(&LineUpDraft::beginOrdering)));
     confirm_ = addTo(this, pictureButton("new_ui/battle/battle_confirm.png", middle + Vec2{-59, 54},
                                          editing(&LineUpDraft::confirmOrder), {.grey = true}));
     cancel_ = addTo(this, pictureButton("new_ui/battle/battle_down.png", middle + Vec2{-3, 54},

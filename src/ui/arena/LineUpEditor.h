@@ -19,7 +19,7 @@ public:
 protected:
     struct Look {
         int mapId = 0;
-        bool attacks = false;                 // the last button fights instead of saving
+        bool attacks = false;                // the last button fights instead of saving
         const char* formationFormat = "%s";  // takes its name
         int orderPlate = 1;
         uint8_t mapShade = 0;

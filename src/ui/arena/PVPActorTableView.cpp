@@ -41,11 +41,13 @@ std::vector<int> heroesFitToFight() {
     return ids;
 }
 
-PVPActorTableView* PVPActorTableView::create(const std::vector<int>& heroes, const std::vector<int>& lineUp, const std::set<int>& busy, EventDelegate* owner) {
+PVPActorTableView* PVPActorTableView::create(const std::vector<int>& heroes, const std::vector<int>& lineUp,
+                                             const std::set<int>& busy, EventDelegate* owner) {
     return makeInit<PVPActorTableView>(heroes, lineUp, busy, owner);
 }
 
-bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<int>& lineUp, const std::set<int>& busy, EventDelegate* owner) {
+bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<int>& lineUp,
+                             const std::set<int>& busy, EventDelegate* owner) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
     for (const int id : heroes) {
@@ -98,7 +100,10 @@ void PVPActorTableView::callBackListClick(int index) {
     const bool isFull = std::ranges::count(entries_, true, &Entry::selected) >= LineUpDraft::kPositions;
     if (isOrder_ || entry.busy || (isFull && !entry.selected)) {
         playSound(Button::kClick);
-        ITools::getInstance()->createGlobalPrompt(LL(isOrder_ ? "pvpisorder" : entry.busy ? "wjyzqtfs" : "czrsym"), false);
+        ITools::getInstance()->createGlobalPrompt(LL(isOrder_     ? "pvpisorder"
+                                                     : entry.busy ? "wjyzqtfs"
+                                                                  : "czrsym"),
+                                                  false);
         return;
     }
     entry.selected = !entry.selected;

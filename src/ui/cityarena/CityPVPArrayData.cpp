@@ -32,7 +32,8 @@ void CityPVPArrayData::loadJson(const Json::Value& result) {
 }
 
 CityPlayerDefense CityPVPArrayData::chosen() const {
-    return mOrder >= 0 && mOrder < std::ssize(defences) ? defences[static_cast<size_t>(mOrder)] : CityPlayerDefense{};
+    return mOrder >= 0 && mOrder < std::ssize(defences) ? defences[static_cast<size_t>(mOrder)]
+                                                        : CityPlayerDefense{};
 }
 
 std::set<int> CityPVPArrayData::getHeroData(int order) const {

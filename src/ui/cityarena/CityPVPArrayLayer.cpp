@@ -40,8 +40,11 @@ bool CityPVPArrayLayer::init() {
     if (!VxLayer::init()) return false;
     Sprite* const panel = addPanel(this, "img_ui/city/cz_bg6.png");
     const std::vector<CityPlayerDefense>& defences = CityPVPArrayData::getInstance()->defences;
-    const auto fill = [defences](Node& tile, int row) { fillSeatRow(tile, defences[static_cast<size_t>(row)]); };
-    ListView* const list = addTo(panel, ListView::create({.view = {middleOf(*panel).x - 225, 44, 450, 245}, .tile = {450, 50}},
+    const auto fill = [defences](Node& tile, int row) {
+        fillSeatRow(tile, defences[static_cast<size_t>(row)]);
+    };
+    ListView* const list =
+        addTo(panel, ListView::create({.view = {middleOf(*panel).x - 225, 44, 450, 245}, .tile = {450, 50}},
                                       static_cast<int>(defences.size()), fill));
     list->onTap = [this, list](int row) {
         pressBounce(list->tileAt(row)->childByTag(kSeatPaperTag), [this, row] {

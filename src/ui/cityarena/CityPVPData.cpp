@@ -43,10 +43,13 @@ void CityPVPData::onHttpRequest(int type, int warId) {
         Ask(this, "getCityPVPWarTimeout", fields.add("location", mLocation).addToken())
             .then([this](const Json::Value& result) { takeMember(RemainTime, result, "timeount"); });
     else if (type == kUnfinished)
-        Ask(this, "getIncompleteCityWar", fields.addToken())
-            .then([this, warId](const Json::Value& result) { resumeOrShow(result, warId); });
+        Ask(this, "getIncompleteCityWar", fields.addToken()).then([this, warId](const Json::Value& result) {
+            resumeOrShow(result, warId);
+        });
     else
-        Ask(this, "cityPVPRank", fields.addToken()).then([this](const Json::Value& result) { showArena(result); });
+        Ask(this, "cityPVPRank", fields.addToken()).then([this](const Json::Value& result) {
+            showArena(result);
+        });
 }
 
 void CityPVPData::updateRemainTime() {

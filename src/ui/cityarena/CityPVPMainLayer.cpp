@@ -52,19 +52,23 @@ bool CityPVPMainLayer::init() {
     warId_ = arena.WarId;
     const Vec2 middle = screenMiddle();
     const Sprite* const back = addPanel(this, "img_ui/city/war_city_bg1.jpg");
-    addChild(sharedPicture(formatText("img_ui/city/war_city_txt_%d.png", warId_), {0, fullSize().height - 2}, Anchors::TopLeft));
-    addChild(textAt(middle + Vec2{0, 160}, formatText(LL("bencczwei"), arena.CityNumber), arenaText(Colors::Brown)));
+    addChild(sharedPicture(formatText("img_ui/city/war_city_txt_%d.png", warId_), {0, fullSize().height - 2},
+                           Anchors::TopLeft));
+    addChild(textAt(middle + Vec2{0, 160}, formatText(LL("bencczwei"), arena.CityNumber),
+                    arenaText(Colors::Brown)));
     addRewardStrip();
     addChampions();
     addButtons();
     addChild(textAt(middle + Vec2{0, 115 - middleOf(*back).y},
-                    formatText(LL("pvpentertimes"), arena.EntryTimes, arena.MaxTimes), arenaText(RulesPage::kOutline)));
+                    formatText(LL("pvpentertimes"), arena.EntryTimes, arena.MaxTimes),
+                    arenaText(RulesPage::kOutline)));
     return true;
 }
 
 void CityPVPMainLayer::addRewardStrip() {
     constexpr int kInSight = 7;
-    Sprite* const panel = addTo(this, sharedPicture("img_ui/city/war_city_bg1.png", screenMiddle() + Vec2{0, 90}));
+    Sprite* const panel =
+        addTo(this, sharedPicture("img_ui/city/war_city_bg1.png", screenMiddle() + Vec2{0, 90}));
     const NetWarInfo* const war = qmData->cityWarMap.row(warId_);
     if (!war) return;
     for (int place = 0; const auto& [goodsId, count] : war->GOODS) {
@@ -77,16 +81,19 @@ void CityPVPMainLayer::addRewardStrip() {
 
 void CityPVPMainLayer::addChampions() {
     static constexpr Vec2 kStands[] = {{235, 172}, {105, 140}, {370, 140}};
-    Sprite* const stage = addTo(this, sharedPicture("img_ui/city/war_city_bg2.png", {screenMiddle().x, 0}, Anchors::Bottom));
+    Sprite* const stage =
+        addTo(this, sharedPicture("img_ui/city/war_city_bg2.png", {screenMiddle().x, 0}, Anchors::Bottom));
     const std::vector<CityPVPRank>& ranks = CityPVPData::getInstance()->ranks;
     for (size_t row = 0; row < std::size(kStands) && row < ranks.size(); ++row) {
         const CityPVPRank& clan = ranks[row];
         if (clan.RANK < 1 || clan.RANK > std::ssize(kStands)) continue;
         const Vec2 stand = kStands[clan.RANK - 1];
         Sprite* const area = addTo(stage, sharedPicture("new_ui/battle/battle_48.png", stand));
-        area->addChild(Figure::create(middleOf(*area))->show(Outfit{clan.Gender, clan.Fashion1, clan.Fashion2}));
+        area->addChild(
+            Figure::create(middleOf(*area))->show(Outfit{clan.Gender, clan.Fashion1, clan.Fashion2}));
         onTap(area, [] { playSound(Button::kClick); });
-        stage->addChild(textAt(stand - Vec2{0, 35}, LL(formatText("destoryelite%d", clan.RANK).c_str()), arenaText(Colors::Black)));
+        stage->addChild(textAt(stand - Vec2{0, 35}, LL(formatText("destoryelite%d", clan.RANK).c_str()),
+                               arenaText(Colors::Black)));
         stage->addChild(textAt(stand + Vec2{0, 35}, clan.GuildName, arenaText(Colors::Black)));
     }
 }
@@ -99,8 +106,10 @@ void CityPVPMainLayer::addButtons() {
         const Size size = button->item().contentSize();
         button->setPosition(point + Vec2{(0.5f - corner.x) * size.width, (0.5f - corner.y) * size.height});
     };
-    add("new_ui/battle/flippage3.png", {screen.width, screen.height}, Anchors::TopRight, [this] { removeFromParent(); });
-    add("img_ui/city/war_city_icon1.png", {4, 4}, Anchors::BottomLeft, [this] { addChild(CityPVPRewardLayer::create(warId_)); });
+    add("new_ui/battle/flippage3.png", {screen.width, screen.height}, Anchors::TopRight,
+        [this] { removeFromParent(); });
+    add("img_ui/city/war_city_icon1.png", {4, 4}, Anchors::BottomLeft,
+        [this] { addChild(CityPVPRewardLayer::create(warId_)); });
     add("img_ui/city/war_city_icon2.png", {screen.width - 4, 4}, Anchors::BottomRight,
         [this] { addChild(CityPVPRankLayer::create(CityPVPData::getInstance()->ranks)); });
     add("img_ui/city/cz_ban1.png", {screen.width - 4, 74}, Anchors::BottomRight, [this] { showNews(); });
@@ -114,7 +123,8 @@ void CityPVPMainLayer::showNews() {
 }
 
 void CityPVPMainLayer::attack() {
-    if (!CityPVPData::getInstance()->mIsOpen) return ITools::getInstance()->createGlobalPrompt(LL("chengzhanwkq"), false);
+    if (!CityPVPData::getInstance()->mIsOpen)
+        return ITools::getInstance()->createGlobalPrompt(LL("chengzhanwkq"), false);
     holdsAnotherCity() ? addNoticeLayer() : clearSeats();
 }
 
@@ -131,7 +141,8 @@ void CityPVPMainLayer::addNoticeLayer() {
     const NetWarInfo* const held = qmData->warMap.row(CityPVPData::getInstance()->Occupy);
     panel->addChild(textAt({middle, 140}, formatText(LL("shifoucxcczl"), held ? held->name : "")));
     panel->addChild(textAt({middle, 116}, LL("zhinengzhanlingyigecc"), {.size = 16, .color = kYellow}));
-    panel->addChild(dialogButton(kCancelCaption, {middle - 70, 47}, [notice] { notice->removeFromParent(); }));
+    panel->addChild(
+        dialogButton(kCancelCaption, {middle - 70, 47}, [notice] { notice->removeFromParent(); }));
     panel->addChild(dialogButton(kConfirmCaption, {middle + 70, 47}, [this] { clearSeats(); }));
 }
 

@@ -22,7 +22,8 @@ namespace {
 std::vector<int> seatWinners() {
     std::vector<int> heroes;
     for (const int id : heroesOf(CityPVPData::getInstance()->lineups[CityPVPData::kWinners]))
-        if (history->inArmy(id - 1) && std::ranges::count(heroes, id) == 0 && std::ssize(heroes) < LineUpDraft::kPositions)
+        if (history->inArmy(id - 1) && std::ranges::count(heroes, id) == 0 &&
+            std::ssize(heroes) < LineUpDraft::kPositions)
             heroes.push_back(id);
     return heroes;
 }
@@ -76,13 +77,15 @@ bool CityPVPOurGuardLayer::init() {
            .orderPlate = 21,
            .mapShade = 100},
           heroesOffered(mode_), isStored ? seats.getHeroData(seats.mOrder) : std::set<int>{});
-    addChild(textAt(screenMiddle() + Vec2{-195, -184}, LL("dianjikzqyxzczwj"), {.size = 16, .outline = Colors::Black}));
+    addChild(textAt(screenMiddle() + Vec2{-195, -184}, LL("dianjikzqyxzczwj"),
+                    {.size = 16, .outline = Colors::Black}));
     if (mode_ == GuardMode::DefendWon) addCountdown();
     return true;
 }
 
 void CityPVPOurGuardLayer::addCountdown() {
-    const TextLook look{.size = 16, .color = Colors::Red, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
+    const TextLook look{
+        .size = 16, .color = Colors::Red, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
     Label* const caption = addTo(this, textAt(screenMiddle() + Vec2{-80, 176}, LL("shouzhendaojis"), look));
     Label* const time = addTo(caption, textAt({caption->contentSize().width, 0}, "00:00", look));
     const auto saveAttackers = [this] {

@@ -24,9 +24,10 @@ bool CityPVPRankLayer::init(const std::vector<CityPVPRank>& ranks) {
     addPanel(this, "img_ui/city/war_bg4.png");
     addChild(sharedPicture("img_ui/city/war_txt3.png", middle + Vec2{0, 152}));
     addChild(sharedPicture("img_ui/city/war_txt99.png", middle + Vec2{0, 118}));
-    addChild(ListView::create({.view = {middle.x - 210, middle.y - 130, 430, 240}, .tile = RankRowLook{}.size},
-                              static_cast<int>(ranks.size()),
-                              [ranks](Node& tile, int row) { fillClanRow(tile, ranks[static_cast<size_t>(row)]); }));
+    addChild(ListView::create(
+        {.view = {middle.x - 210, middle.y - 130, 430, 240}, .tile = RankRowLook{}.size},
+        static_cast<int>(ranks.size()),
+        [ranks](Node& tile, int row) { fillClanRow(tile, ranks[static_cast<size_t>(row)]); }));
     addChild(closeButton(middle + Vec2{274, 166}, this));
     return true;
 }
