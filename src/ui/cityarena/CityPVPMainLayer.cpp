@@ -71,7 +71,7 @@ void CityPVPMainLayer::addRewardStrip() {
         addTo(this, sharedPicture("img_ui/city/war_city_bg1.png", screenMiddle() + Vec2{0, 90}));
     const NetWarInfo* const war = qmData->cityWarMap.row(warId_);
     if (!war) return;
-    for (int place = 0; const auto& [goodsId, count] : war->GOODS) {
+    for (int place = 0; const auto& [goodsId, count] : war->dropGoods) {
         if (place == kInSight) break;
         NGoodsSprite* const tile = addTo(panel, NGoodsSprite::create(goodsId, count));
         tile->setPosition(static_cast<float>(56 + 58 * place++), 42);

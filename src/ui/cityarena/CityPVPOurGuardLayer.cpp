@@ -6,9 +6,9 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "net/PlayerInfo.h"
 #include "ui/arena/PVPActorTableView.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPData.h"
@@ -111,7 +111,7 @@ void CityPVPOurGuardLayer::fight() {
         .then([&arena](const Json::Value& result) {
             if (!serverAgrees(result)) return;
             arena.player.loadJson(result);
-            if (arena.player.Name != OWN_NAME)
+            if (arena.player.Name != history->playerInfo->Name)
                 enterBattle(BattleModes::CityConquest, arena.WarId, arena.lineups[CityPVPData::kAttack]);
         });
 }

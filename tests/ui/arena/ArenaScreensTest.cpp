@@ -88,6 +88,20 @@ TEST(LineUpDraft, OrdersChangeOnlyWhenAllAreConfirmedAndStayWithThePosition) {
     EXPECT_EQ(column(draft.lineUp(), &PVPArrayItem::OrderID), kBackwards);
 }
 
+TEST(LineUpDraft, ACityArenaFillsGapsAndClosesRanks) {
+    const LineUpRules rules{.needed = std::nullopt, .closesRanks = true};
+    PVPArrayInfo gapped{.IsInit = true, .ArrayID = 1, .items = {{1, {1, 0, 2}}, {4, {4, 1, 3}}}};
+    EXPECT_EQ(column(LineUpDraft(gapped, kArmy, 3, rules).lineUp(), &PVPArrayItem::OrderID),
+              (Six{2, 0, 3, 4, 1, 5}));
+
+    LineUpDraft draft({}, kArmy, 3, rules);
+    EXPECT_FALSE(draft.isReady());
+    for (const int hero : {1, 2, 3}) draft.putOn(hero);
+    draft.takeOff(1);
+    EXPECT_TRUE(draft.isReady());
+    EXPECT_EQ(column(draft.lineUp(), &PVPArrayItem::OrderID), (Six{2, 0, 1, 3, 4, 5}));
+}
+
 class ArenaScreensTest : public testing::Test, public SampleSession {
 protected:
     ArenaScreensTest() : SampleSession("laojiang") { arena.init(); }
