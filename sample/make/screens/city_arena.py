@@ -56,7 +56,5 @@ def make(out):
     folder = out / "globalres/img_ui/city"
     for name, picture in pictures():
         save(picture, folder / f"{name}.png")
-    for held in (False, True):
-        save(ui.button(100, 40, "green", held), out / f"globalres/new_ui/img_global/global_ban{21 + held}.png")
     town_at_dusk = regions.view(960, 480, MOODS["dusk"], 41, standing(regions.city, 480, 330, 5), 0.5)
     save(Image.eval(town_at_dusk, lambda value: value * 0.55), folder / "war_city_bg1.jpg")

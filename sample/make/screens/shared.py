@@ -210,7 +210,7 @@ def digit(text, style):
 
 
 CARD = rgb("a67c48")  # bears dark red headings and white values alike
-BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 9: (142, 44, "gold")}
+BUTTONS = {1: (108, 40, "red"), 3: (80, 36, "red"), 5: (80, 36, "green"), 9: (142, 44, "gold"), 21: (112, 36, "gold")}
 
 PICTURES = [
     ("global_boxbg1", toast, rgb("56c9c9")), ("global_boxbg2", toast, CINNABAR),
