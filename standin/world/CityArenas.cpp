@@ -101,10 +101,11 @@ Json::Value incompleteCityWar(World& world, Account& account) {
     const CityArenaStanding& standing = account.player.record<CityArenaStanding>();
     const CityArenas::Seat* const seat =
         CityArenas::of(world).seat(standing.won.warId, standing.won.location);
-    const int64_t left = standing.deadline - world.clock.now();
+    constexpr int64_t kGrace = 6;  // for a player who comes back too late
+    const int64_t left = std::max(standing.deadline - world.clock.now(), kGrace);
     Json::Value value;
     value["location"] = 0;
-    if (!seat || seat->holder != account.markCode || left <= 0) return value;
+    if (!seat || seat->holder != account.markCode) return value;
     value["warID"] = seat->warId;
     value["location"] = seat->location;
     value["timeount"] = static_cast<int>(left);

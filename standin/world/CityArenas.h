@@ -10,7 +10,7 @@ struct CityArenaStanding : Record {
 
     Daily<std::map<int, int>> attacks;  // made, by war id
     Place fought;                       // begun and not yet reported
-    Place won;                          // its defence can be set until the deadline
+    Place won;                          // it waits for its defence
     int64_t deadline = 0;
 };
 
