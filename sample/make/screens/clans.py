@@ -119,7 +119,6 @@ def list_and_page():
     for number, text in {1: "天下公会", 2: "我的公会", 3: "公会成员", 4: "公会日志", 10: "申请入会", 11: "创建公会", 13: "修改宗旨"}.items():
         yield f"gh/gh_til{number}", ui.caption, text, 22
     for held in (False, True):
-        yield f"img_global/global_ban{21 + held}", ui.button, 112, 36, "gold", held
         yield f"img_global/global_ban{23 + held}", ui.button, 80, 36, "blue", held
         yield f"img_text/gh_bant{9 + held}", ui.caption, "前往", 19, held
         for place, text in enumerate(("创建公会", "申请", "查找", "解散公会", "退出公会", "入会申请", "成员名单")):
