@@ -27,6 +27,7 @@ namespace {
 constexpr const char* kUsage = R"(options:
   --play FILE   play a script instead of a person
   --from STEP   and begin at this step of it, as a restart does
+  --times FILE  and append what its screens cost the processor
   --doors       show a handle that opens screens by name
   --size WxH    window size, 1280x720 at first
   --data DIR    game data
@@ -49,8 +50,8 @@ std::string userDirectory(const char* variable, const char* usual) {
 }
 
 struct Options {
-    std::string play, firstStep = "0", data = SAMPLE_DIR,
-                      save = userDirectory("XDG_DATA_HOME", "/.local/share");
+    std::string play, times, firstStep = "0", data = SAMPLE_DIR,
+                             save = userDirectory("XDG_DATA_HOME", "/.local/share");
     int width = 1280, height = 720;
     bool showcase = false, doors = false;
     host::Channel::Settings channel;
@@ -69,6 +70,7 @@ void parse(std::span<const std::string> words, Options& options) {
         const std::map<std::string, std::string*> texts{
             {"--play", &options.play},
             {"--from", &options.firstStep},
+            {"--times", &options.times},
             {"--data", &options.data},
             {"--save", &options.save},
             {"--package", &options.channel.package},
@@ -141,6 +143,7 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
         run(desktop, *application);
         return {};
     }
+    if (!options.times.empty()) session->stopwatch.emplace(options.times);
     session->begin(*desktop.window(), *application);
     return script->play(*session, std::stoul(options.firstStep));
 }

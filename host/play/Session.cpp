@@ -85,7 +85,10 @@ void Session::frame(bool painted) {
     if (director.hasEnded()) return;
     abortAfterProcessorSeconds(kLongestFrameSeconds);
     std::vector<CanvasText> before = std::exchange(canvasTexts_, {});
-    director.advance(Director::kStep, painted || isWatched_);
+    if (stopwatch)
+        stopwatch->frame(painted);
+    else
+        director.advance(Director::kStep, painted || isWatched_);
     if (!painted && canvasTexts_.empty()) canvasTexts_ = std::move(before);
     if (isWatched_) director.draw();
     awaitReplies();
@@ -160,6 +163,7 @@ void Session::drawFrame() {
 void Session::savePicture(const std::string& file) {
     if (Chess::getInstance()->hasScreens()) frame(true);
     if (!window_->picture().savePng(file)) throw std::runtime_error("can't save " + file);
+    if (stopwatch) stopwatch->discard();
 }
 
 // --- The finger

@@ -2,11 +2,13 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <string>
 
 #include "host/play/Census.h"
 #include "host/play/Lacks.h"
+#include "host/play/Stopwatch.h"
 #include "host/play/Target.h"
 
 namespace engine {
@@ -34,6 +36,7 @@ public:
     Census census;
     /// Any reply may go wrong. Then `settle` confirms the retry boxes, and `expect` gives up sooner.
     bool hasMishaps = false;
+    std::optional<Stopwatch> stopwatch;
     /// What the script asked for besides going on.
     enum class Wish { None, Quit, Restart } wish = Wish::None;
 
