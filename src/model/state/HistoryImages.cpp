@@ -1,6 +1,5 @@
 // Pictures of units for the painted map, and the icons of goods.
 #include <algorithm>
-#include <array>
 
 #include "base/ChessFile.h"
 #include "base/QmImage.h"
@@ -35,31 +34,30 @@ Image load(const std::string& path) {
 }
 
 /// The figure of a soldier's promotion or the next lower one there is, else that of the hero it stands for.
-Image soldierImage(const HistoryActor& unit, const std::string& action, auto loadFile) {
-    for (int variant = promotion(unit); variant >= 1; --variant)
-        if (const std::string path = unitSheet(unit.unitImageId, variant, action); hasDataFile(path))
+Image soldierImage(int imageId, int rank, const std::string& action, auto loadFile) {
+    for (int variant = rank; variant >= 1; --variant)
+        if (const std::string path = unitSheet(imageId, variant, action); hasDataFile(path))
             if (Image image = loadFile(path)) return image;
-    return loadFile(unitSheet(unit.unitImageId - kSoldierPictures, 1, action));
+    return loadFile(unitSheet(imageId - kSoldierPictures, 1, action));
 }
 
-void loadUnit(UnitImages& images, const HistoryActor& unit, int slot, const std::string& action) {
-    if (images.find(isSoldier(unit), slot)) return;
-    if (isSoldier(unit)) return images.put(true, slot, soldierImage(unit, action, load));
+/// A missing colour shows the one before it, and the first ones the first there is.
+Image heroImage(int imageId, int colour, const char* action) {
+    for (int tried = 0; tried < kColours; ++tried) {
+        const int variant = tried < colour ? colour - tried : tried + 1;
+        if (const std::string path = unitSheet(imageId, variant, action); variant == 1 || hasDataFile(path))
+            if (Image image = load(path)) return image;
+    }
+    return nullptr;
+}
 
-    std::array<Image, kColours> colours;
-    int variant = 0;
-    for (Image& colour : colours) {
-        const std::string path = unitSheet(unit.unitImageId, ++variant, action);
-        if (variant == 1 || hasDataFile(path)) colour = load(path);
-    }
-    // A missing colour shows the one before it, and the first ones the first there is.
-    const auto first = std::ranges::find_if(colours, [](const Image& colour) { return colour != nullptr; });
-    if (first == colours.end()) return;
-    Image shown = *first;
-    for (const Image& colour : colours) {
-        if (colour) shown = colour;
-        images.put(false, slot++, shown);
-    }
+void loadUnit(UnitImages& images, const HistoryActor& unit, int slot, const char* action) {
+    const int imageId = unit.unitImageId;
+    if (isSoldier(unit))
+        return images.put(true, slot,
+                          [=, rank = promotion(unit)] { return soldierImage(imageId, rank, action, load); });
+    for (int colour = 1; colour <= kColours; ++colour)
+        images.put(false, slot++, [=] { return heroImage(imageId, colour, action); });
 }
 
 /// Adds the three sheets of a figure, unless the first is there.
@@ -128,7 +126,7 @@ Image History::GetActorScaleImage(int heroIndex, const std::string& action, floa
     const auto scaled = [scale](const std::string& path) {
         return Image(QmImage::CreateBMPShrinkImageByFileName(path.c_str(), 1 / scale, 1));
     };
-    if (isSoldier(*unit)) return soldierImage(*unit, action, scaled);
+    if (isSoldier(*unit)) return soldierImage(unit->unitImageId, promotion(*unit), action, scaled);
     for (int colour = 1; colour <= kColours; ++colour)
         if (Image image = scaled(unitSheet(unit->unitImageId, colour, action))) return image;
     return nullptr;
