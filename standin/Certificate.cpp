@@ -1,13 +1,14 @@
 #include "standin/Certificate.h"
 
+#include <openssl/evp.h>
 #include <openssl/pem.h>
-#include <openssl/rsa.h>
 #include <openssl/x509v3.h>
 
 #include <cstdio>
 #include <stdexcept>
 
-Certificate::Certificate() : key_(EVP_RSA_gen(2048), EVP_PKEY_free), x509_(X509_new(), X509_free) {
+Certificate::Certificate()
+    : key_(EVP_PKEY_Q_keygen(nullptr, nullptr, "EC", "P-256"), EVP_PKEY_free), x509_(X509_new(), X509_free) {
     X509_set_version(x509(), X509_VERSION_3);
     ASN1_INTEGER_set(X509_get_serialNumber(x509()), 1);
     X509_gmtime_adj(X509_getm_notBefore(x509()), -3600);
