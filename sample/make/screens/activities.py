@@ -7,9 +7,8 @@ from art.regions import MOODS
 from art.shapes import Sheet, glow, gradient, save
 from screens.equipment import growth_arrow, padlock
 from screens.hub import medal, red_dot
-from screens.items import lay
 from screens.modes import backdrop, round_button, standing
-from screens.shared import on, written
+from screens.shared import lay, on, written
 
 GREEN, GREY, BRIGHT = ui.TONES["green"], ui.TONES["grey"], rgb("ffd959")
 TAB_ICONS = {1: (icons.blade,), 2: (icons.medal,), 3: (icons.sack, rgb("c9a66b"), "易"), 4: (icons.chest,), 5: (icons.token, "榜", GOLD),

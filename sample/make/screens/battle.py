@@ -8,6 +8,7 @@ from art.lettering import letters, measure
 from art.palette import *
 from art.scenery import Landscape, flame, pine, tower
 from art.shapes import Sheet, glow, gradient, save
+from screens.shared import ink_band
 
 SIDES = {1: rgb("3f7a4e"), 2: rgb("a8702a"), 3: rgb("3a6f9c")}  # own, friends, enemies
 BARS = {"hp": (rgb("d8402c"), "血"), "mp": (rgb("3f86d0"), "法"), "sp": (rgb("d09a30"), "气"), "hj": (rgb("b9c3ca"), "甲")}
@@ -187,15 +188,6 @@ def narration():
     return sheet
 
 
-def news_band():
-    """The bar at the top of every screen for one line of news."""
-    w, h = 440, 26
-    sheet = Sheet(w, h)
-    for y, height, colour, alpha in ((0, h, INK, 0.8), (0, 1.2, GOLD, 0.9), (h - 1.2, 1.2, GOLD, 0.9)):
-        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.06, colour, alpha), (0.94, colour, alpha), (1, colour, 0)])), sheet.c.fill()
-    return sheet
-
-
 def score_band():
     """The line below the stars: dark letters on paper that fades out."""
     sheet = Sheet(440, 70)
@@ -206,9 +198,7 @@ def score_band():
 
 def on_band(picture, w, h, rules=True):
     """Ink that fades out to both sides, so that a banner can be read over any map."""
-    sheet = Sheet(w, h)
-    for y, height, colour, alpha in [(0, h, INK, 0.72)] + [(y, 1.2, GOLD, 0.9) for y in (0, h - 1.2) if rules]:
-        sheet.c.rectangle(0, y, w, height), sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.22, colour, alpha), (0.78, colour, alpha), (1, colour, 0)])), sheet.c.fill()
+    sheet = ink_band(w, h, 0.72, 1.2 if rules else 0, fade=0.22)
     sheet.c.set_source_surface(picture.surface, (w - picture.width) // 2, (h - picture.height) // 2), sheet.c.paint()
     return sheet
 
@@ -320,7 +310,7 @@ CLEAR = {"battle/battle_48": (48, 48), "hyaline/440": (440, 380)}
 PICTURES = [
     # Line-up
     ("battle/battle_bg1", ui.panel, 614, 396), ("battle/battle_bg5", ui.inset, 150, 28), ("battle/battle_line1", ui.divider, 530, 6),
-    ("battle/battle_ck", ui.button, 80, 44, "green", False, "备战", 22), ("battle/battle_zd", medal, None, "出战", 70, CINNABAR), ("battle/battle_sd", medal, flag, "扫荡", 66, rgb("35684f")),
+    ("battle/battle_zd", medal, None, "出战", 70, CINNABAR), ("battle/battle_sd", medal, flag, "扫荡", 66, rgb("35684f")),
     ("img_global/fj_bg1", ui.inset, 212, 84, 0.72), ("img_global/icon_ztx", icons.picture, icons.scroll, 34, PAPER, "阵"),
     ("hero/herobox_bg1", ui.silk, 100, 100, darker(PAPER, 0.12)), ("battle/war_cz1", stamp, "必出"), ("battle/war_cz2", stamp, "出战", rgb("3d7358")), ("battle/war_cz3", stamp, "不可", rgb("5d5a58")),
     # Panels of the battlefield
@@ -346,7 +336,7 @@ PICTURES = [
     ("battle/battle_xyb1", medal, back_arrow, "返回", 68, CINNABAR), ("battle/battle_xyb2", medal, chevrons, "继续", 68, rgb("35684f")), ("battle/st1", won_star, 66, -0.3), ("battle/st2", won_star, 80),
     ("battle/battle_bg2", dais), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
     ("img_global/item_box_bg", ui.tile, 50), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
-    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", news_band), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
+    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", ink_band, 440, 26, 0.8), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
 ]
 MENU = [(gear, "设置"), (back_arrow, "撤兵"), (flag, "胜负"), (star, "集星"), (hourglass, "回合"), (chevrons, "自动")]
 

@@ -8,8 +8,7 @@ from art.figures import Look, Pose
 from art.lettering import column
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
-from screens.items import lay
-from screens.shared import CARD, written
+from screens.shared import CARD, lay, written
 
 # By hero id: those whom the stand-in server seats, and the lord in both shapes.
 GUESTS = {

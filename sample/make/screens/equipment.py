@@ -5,8 +5,9 @@ from art import icons, ui
 from art.lettering import letters
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
-from screens.items import EMBER_LIGHT, lay, selection, tab_caption
+from screens.items import EMBER_LIGHT, selection, tab_caption
 from screens.kit import star
+from screens.shared import lay
 
 TABS = {1: "强化", 3: "重铸", 11: "附灵"}
 # The idle and the pressed picture of each caption.

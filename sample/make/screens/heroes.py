@@ -6,8 +6,7 @@ from art.lettering import column
 from art.palette import *
 from art.scenery import Landscape
 from art.shapes import Sheet, glow, gradient, save
-from screens.items import lay
-from screens.shared import CARD, icon_button, on, written
+from screens.shared import CARD, icon_button, ink_band, lay, on, written
 
 ACTIONS = {1: (icons.medal, "晋升"), 2: (icons.incense, "修炼"), 3: (icons.robe, "衣装"), 4: (icons.gem, "附魔")}
 BARS = {"hp": rgb("c8402c"), "mp": rgb("3f7fc0"), "sp": rgb("d99a2c"), "exp": rgb("5aa65a")}
@@ -51,17 +50,8 @@ def name_plate(quality):
     return lay(Sheet(180, 66), ui.plate(176, 36, colour=darker(ui.QUALITY[quality], 0.35)), 90, 33)
 
 
-def band(w, h, alpha):
-    """Ink that fades at both ends, between gold lines."""
-    sheet = Sheet(w, h)
-    for y, height, colour, strength in ((0, h, INK, alpha), (0, 2, GOLD, 1), (h - 2, 2, GOLD, 1)):
-        sheet.c.rectangle(0, y, w, height)
-        sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (0.06, colour, strength), (0.94, colour, strength), (1, colour, 0)])), sheet.c.fill()
-    return sheet
-
-
 def presentation():
-    sheet = band(710, 310, 0.96)
+    sheet = ink_band(710, 310, 0.96, 2, 1)
     c = sheet.c
     c.rectangle(0, 2, 710, 306), c.set_source(glow(220, 170, 300, [(0, rgb("d98a3c"), 0.75), (0.55, LACQUER, 0.7), (1, LACQUER, 0)])), c.fill()
     ui.clouds(c, 40, 4, 630, 302, GOLD, 0.08, 48)
@@ -111,7 +101,7 @@ def pictures():
 
 
 def hero_pictures():
-    yield "background", band(314, 52, 0.94)
+    yield "background", ink_band(314, 52, 0.94, 2, 1)
     yield "backArrow", arrow(34, 38, 0)
     yield "hero_add2", icons.picture(icons.pill, 32)
     yield "hero_bg1", presentation()

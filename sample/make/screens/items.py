@@ -5,20 +5,13 @@ from art import icons, ui
 from art.lettering import column
 from art.palette import *
 from art.shapes import Sheet, glow, save
-from screens.shared import CARD
+from screens.shared import CARD, lay
 
 CAPTIONS = {"imgtxt2_1": "强化", "imgtxt3_7": "卸下", "imgtxt3_9": "装备", "imgtxt5_1": "购买", "imgtxt7_1": "分类",
             "imgtxt7_3": "制作", "imgtxt7_5": "选用", "shop_txt3_3": "出售", "shop_txt3_7": "使用", "shop_txt3_9": "分解",
             "shop_txt3_15": "用十个"}
 EMBER_LIGHT = rgb("e0862c")
 TABS = ("兵甲", "道具", "魂片")
-
-
-def lay(sheet, picture, x, y):
-    """The sheet with another on it, whose middle is at (x, y) from the top left."""
-    sheet.c.set_source_surface(picture.surface, round(x - picture.width / 2), round(y - picture.height / 2))
-    sheet.c.paint()
-    return sheet
 
 
 def suit_panel():

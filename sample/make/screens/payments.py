@@ -4,8 +4,8 @@ from art.lettering import letters, seal
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
 from portraits import face
-from screens.items import lay, tab_caption
-from screens.shared import CARD, inlay, on, written
+from screens.items import tab_caption
+from screens.shared import CARD, inlay, lay, on, written
 from table.source import read
 
 INPUTS = ["tables/faces.txt"]

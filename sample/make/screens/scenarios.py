@@ -9,8 +9,7 @@ from art.motion import Film, still
 from art.palette import *
 from art.scenery import Landscape, flame, gatehouse, geese, junk, pine, tower, watchman
 from art.shapes import Sheet, glow, gradient, save
-from screens.items import lay
-from screens.shared import icon_button, on, written
+from screens.shared import icon_button, lay, on, written
 from table.source import read
 
 INPUTS = ["tables/wars.txt"]

@@ -17,6 +17,22 @@ def on(sheet, thing, x, y, size, *args, **kwargs):
     return sheet
 
 
+def lay(sheet, picture, x, y):
+    """The sheet with another on it, whose middle is at (x, y) from the top left."""
+    sheet.c.set_source_surface(picture.surface, round(x - picture.width / 2), round(y - picture.height / 2))
+    sheet.c.paint()
+    return sheet
+
+
+def ink_band(w, h, alpha, rule=1.2, rule_alpha=0.9, fade=0.06):
+    """Ink that fades at both ends, between gold lines as thick as `rule`."""
+    sheet = Sheet(w, h)
+    for y, height, colour, strength in ((0, h, INK, alpha), (0, rule, GOLD, rule_alpha), (h - rule, rule, GOLD, rule_alpha)):
+        sheet.c.rectangle(0, y, w, height)
+        sheet.c.set_source(gradient((0, 0, w, 0), [(0, colour, 0), (fade, colour, strength), (1 - fade, colour, strength), (1, colour, 0)])), sheet.c.fill()
+    return sheet
+
+
 def written(sheet, text, x, y, size, colour=SILK, **more):
     letters(sheet.c, text, x, y, size, colour, **({"edge": rgb("2a0d08"), "edge_width": 1, "weight": 0.05} | more))
     return sheet
@@ -230,7 +246,7 @@ PICTURES = [
     ("img_global/mw_bg1", ui.tile, 72, 5),
     ("img_global/name_img1", ui.button, 80, 36, "gold", False, "改名", 18), ("img_global/name_img2", ui.plate, 180, 34, "更改名号", 19),
     ("img_global/name_img3", ui.button, 80, 36, "green", False, "验证码", 17),
-    ("img_global/item_box_bg1", ui.tile, 66), ("img_global/item_box_bg2", ui.tile, 66, 5),
+    ("img_global/item_box_bg2", ui.tile, 66, 5),
     ("battle/box_no", icons.picture, icons.tick, 24, False), ("battle/box_ok", icons.picture, icons.tick, 24),
     ("hyaline/92x30", clear, 92, 30), ("hyaline/92x78", clear, 92, 78), ("hyaline/2x2", clear, 2, 2),
     # Update and start screen

@@ -4,8 +4,7 @@ from art.lettering import column, letters
 from art.palette import *
 from art.shapes import Sheet, save
 from goods_pictures import TOKENS
-from screens.items import lay
-from screens.shared import CARD, written
+from screens.shared import CARD, lay, written
 
 COUNTER = rgb("cfae74")  # bears brown notices
 TITLES = {1: "市集", 2: "商会兑换", 3: "珍宝阁", 4: "公会商店", 5: "荣誉商店", 6: "幸运转盘", 7: "积分商店", 8: "烽火商店"}
