@@ -1,4 +1,4 @@
-// Numbers to text and back, and other small helpers of the older code.
+// Numbers to text and back, and other small helpers.
 #pragma once
 #include <cstdint>
 

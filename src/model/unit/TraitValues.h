@@ -50,7 +50,7 @@ struct NextHit {
 };
 
 /// Numbers after the names are the trait types that write the field. The widths are part of the rules:
-/// sums wrap. A field named traitValueN has no reader yet.
+/// sums wrap. A field named traitValueN is read by no rule.
 struct TraitValues {
     std::map<int, TraitParams> specials;                    // trait type → parameters
     std::set<int> traitSkills;                              // skills granted by 754

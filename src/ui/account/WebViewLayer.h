@@ -1,4 +1,4 @@
-// The frame for a web page. It shows none yet.
+// The frame for a web page. The game has no browser, so it stays empty.
 #pragma once
 #include <string>
 

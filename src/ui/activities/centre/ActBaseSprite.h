@@ -5,7 +5,7 @@
 #include "ui/activities/data/ActGiftElem.h"
 #include "ui/kit/DialogParts.h"
 
-/// Shows one of: "not yet", the button, "done".
+/// Shows one of: the mark of an unmet condition, the button, the stamp.
 class RewardStateViews : public engine::Node {
 public:
     /// `caption`: the key of the button's text.
