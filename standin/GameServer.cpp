@@ -74,14 +74,14 @@ Json::Value carryOut(const std::string& name, const Request& request, const Call
 GameServer::GameServer(const std::string& dataFolder, int wantedPort)
     : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {
-             accountRequests,   sessionRequests,   campaignRequests,     modeRequests,
-             countryRequests,   eliteArmyRequests, scenarioRequests,     stageLadderRequests,
-             heroRequests,      seasonRequests,    seasonRewardRequests, warEntryRequests,
-             warResultRequests, equipmentRequests, expeditionRequests,   trialRequests,
-             rankingRequests,   arenaRequests,     clanRequests,         clanWorkRequests,
-             mailRequests,      orderRequests,     benefitRequests,      itemRequests,
-             shopRequests,      drawRequests,      activityRequests,     calendarRequests,
-             cityArenaRequests,
+             accountRequests,    sessionRequests,   campaignRequests,     modeRequests,
+             countryRequests,    eliteArmyRequests, scenarioRequests,     stageLadderRequests,
+             heroRequests,       seasonRequests,    seasonRewardRequests, warEntryRequests,
+             warResultRequests,  equipmentRequests, expeditionRequests,   trialRequests,
+             rankingRequests,    arenaRequests,     clanRequests,         clanWorkRequests,
+             clanBattleRequests, militaryRequests,  mailRequests,         orderRequests,
+             benefitRequests,    itemRequests,      shopRequests,         drawRequests,
+             activityRequests,   calendarRequests,  cityArenaRequests,
          })
         requests_.merge(family());
     countTowardsClanTasks(requests_);

@@ -166,22 +166,6 @@ Json::Value strongholdInFull(const Call& call) {
 
 // --- Guards
 
-Json::Value soldiersInStock(const Call& call) {
-    Json::Value result;
-    for (const Json::Value& row : call.world.tables.rows("net_army_list")) {
-        const Json::Value& job = call.world.tables.row("dic_job", "jobid", row["job"].asInt());
-        Json::Value& army = result["shop"].append(Json::objectValue);
-        army["id"] = row["id"];
-        army["job"] = row["job"];
-        army["imgid"] = (row["job"].asInt() + 2) / 3;  // the class, of three jobs each
-        army["name"] = job["name"];
-        army["canBuy"] = 1;
-        army["buyTimes"] = campaignerOf(call).stockOf(row["job"].asInt());
-        army["cost"] = offeredGoods(goodsOf(row["cost"]));
-    }
-    return result;
-}
-
 void countSoldiers(Campaigner& owner, const Json::Value& formation, int each) {
     for (const Json::Value& cells : formation)
         for (int cell = 0; const Json::Value& job : cells)
@@ -315,7 +299,6 @@ Requests countryRequests() {
         {"getStronghold", {"cityID worldID gameToken", strongholdsOfCity}},
         {"getFormation", {"warID gameToken", strongholdInFull}},
         {"getCityWarTime", {"warID gameToken", strongholdTime}},
-        {"getArmyShop", {"gameToken", soldiersInStock}},
         {"putFormation", {"warID formation gameToken", putFormation}},
         {"getTaxList", {"warID gameToken", strongholdTax}},
         {"receiveTax", {"warID gameToken", receiveTax}},

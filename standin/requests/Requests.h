@@ -42,6 +42,8 @@ Requests campaignRequests();
 Requests modeRequests();
 Requests countryRequests();
 Requests eliteArmyRequests();
+Requests clanBattleRequests();
+Requests militaryRequests();
 Requests scenarioRequests();
 Requests stageLadderRequests();
 Requests heroRequests();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "standin/requests/CityWars.h"
+#include "standin/requests/ClanWars.h"
 #include "standin/requests/StageLadders.h"
 #include "standin/world/GreatBattle.h"
 
@@ -127,6 +128,10 @@ constexpr WarLimits kLimitsOfModes[] = {
                      const War&) { return greatBattleTriesLeft(call.world, call.player()); },
      .sweepCostsTicket = false,
      .sweepJade = greatBattleSweepPrice},
+    {.mode = BattleModes::ClanSeason,
+     .isUnlocked = isClanSeasonOpen,
+     .triesLeft = triesOfWar,
+     .fought = scoreClanSeason},
     {BattleModes::CityConquest, isCityOpen, triesOfWar},
 };
 

@@ -1,6 +1,7 @@
 // The results of battles.
 #include <algorithm>
 
+#include "standin/requests/ClanWars.h"
 #include "standin/requests/SeasonRequests.h"
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
@@ -71,8 +72,9 @@ Json::Value withScore(Json::Value result, int score) {
 }
 
 Json::Value clanBossEnd(const Call& call) {
-    const int score = std::max(call.number("hurt") / 10 - call.number("myHurt") / 50, 1);
-    return withScore(settle(call, victoryOf(call, 1, score)), score);
+    const int damage = std::max(call.number("hurt"), 0);
+    woundClanBoss(call, warOf(call), damage);
+    return withScore(settle(call, victoryOf(call, 1, damage)), damage);
 }
 
 /// Fought with lent goods, and for the score alone.

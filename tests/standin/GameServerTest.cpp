@@ -114,13 +114,13 @@ TEST_F(GameServerTest, AResendPaysOnceButTheSameResultOfAnotherBattlePaysAgain) 
 
 TEST_F(GameServerTest, TriesCountOverAllStagesAndComeBackTheNextDay) {
     login("fengyuan");
-    fight({240101});
-    EXPECT_EQ(isOpen(2401)["isOpen"], true);
-    fight({240102});
-    EXPECT_EQ(isOpen(2401)["code"], Errors::NoTriesLeft);
+    fight({100201});
+    EXPECT_EQ(isOpen(1002)["isOpen"], true);
+    fight({100202});
+    EXPECT_EQ(isOpen(1002)["code"], Errors::NoTriesLeft);
     server.control("clock +86400");
-    EXPECT_EQ(isOpen(2401)["isOpen"], true);
-    EXPECT_EQ(info()["warCount"]["240102"]["num"], 0);
+    EXPECT_EQ(isOpen(1002)["isOpen"], true);
+    EXPECT_EQ(info()["warCount"]["100202"]["num"], 0);
 }
 
 TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {

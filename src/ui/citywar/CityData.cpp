@@ -48,16 +48,20 @@ void CityData::loadInitData(const Json::Value& result) {
         if (heroId.isInt()) pendingGuards.insert(heroId.asInt());
 }
 
+void CityData::loadArmyShop(const Json::Value& shop) {
+    for (const Json::Value& record : listOf(shop)) {
+        CityArmyInfo army;
+        army.loadJson(record);
+        if (army.ArmyId != 0) armyShop[army.ArmyId] = army;
+    }
+}
+
 void CityData::initCityArmy(engine::Object* asker, std::function<void(bool)> ended) {
     if (!armyShop.empty()) return ended(true);
     Ask(asker, "getArmyShop")
         .orElse([ended] { ended(false); })
         .thenList("shop", [this, ended](const Json::Value& shop) {
-            for (const Json::Value& record : shop) {
-                CityArmyInfo army;
-                army.loadJson(record);
-                if (army.ArmyId != 0) armyShop[army.ArmyId] = army;
-            }
+            loadArmyShop(shop);
             ended(true);
         });
 }

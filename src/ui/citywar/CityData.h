@@ -27,6 +27,8 @@ public:
     void init() { *this = {}; }
 
     void loadInitData(const Json::Value& result);
+    /// Learns the kinds of soldiers in a list, and their stock.
+    void loadArmyShop(const Json::Value& shop);
     /// Asks for the soldiers unless they are known. `ended` hears whether they are, while the asker lives.
     void initCityArmy(engine::Object* asker, std::function<void(bool known)> ended);
 

@@ -28,6 +28,7 @@ BarOfSlot barOf(BarSlot slot) {
     if (slot == BarSlot::Scenarios) return {TitleBarLayer::JadeOnly, 1};
     if (slot == BarSlot::CountryMap) return {TitleBarLayer::Counters, 2};
     if (slot == BarSlot::BattleTower) return {TitleBarLayer::MoneyOnly};
+    if (slot == BarSlot::ClanArmy) return {TitleBarLayer::MoneyInMiddle};
     return {};
 }
 
@@ -80,9 +81,10 @@ bool TitleBarLayer::init(int type) {
 }
 
 void TitleBarLayer::initControl(int type) {
-    if (type != MoneyOnly) addPlayer();
+    if (type != MoneyOnly && type != MoneyInMiddle) addPlayer();
     switch (type) {
         case Usual:
+        case MoneyInMiddle:
             addGold(235);
             return addJade(375, 36);
         case JadeOnly:

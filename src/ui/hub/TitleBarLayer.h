@@ -17,12 +17,13 @@ enum class BarSlot {
     ArenaSelect,
     CountryMap,
     BattleTower,
-    Regions
+    Regions,
+    ClanArmy
 };
 
 class TitleBarLayer : public VxLayer {
 public:
-    enum Type { Usual, JadeOnly, Counters, MoneyOnly };
+    enum Type { Usual, JadeOnly, Counters, MoneyOnly, MoneyInMiddle };
 
     /// Gives a screen the bar of its slot and registers it. The slot empties with the screen.
     static TitleBarLayer* install(engine::Node* screen, BarSlot slot);

@@ -10,10 +10,17 @@
 
 using namespace engine;
 
-DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count) {
-    addPanel(dialog, "new_ui/shop/shop_sell_bg.png");
+DealPanel* DealPanel::install(Node* dialog) {
+    addShade(dialog);
     DealPanel* const panel = addTo(dialog, make<DealPanel>());
     panel->setPosition(screenMiddle());
+    panel->addChild(sharedPicture("new_ui/shop/shop_sell_bg.png"));
+    panel->addChild(closeButton({173, 130}, dialog));
+    return panel;
+}
+
+DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count) {
+    DealPanel* const panel = install(dialog);
     panel->face_ =
         addTo(panel, GoodsFace::create({-90, 70}, TileLooks::Card)->show(item.getGoodsId(), count));
 
@@ -25,7 +32,6 @@ DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count)
         panel->addChild(qualityGlow({-90, 70}, stars.quality));
     }
     panel->addChild(itemRow({-50, 64}, LL("labtype"), item.GetAttributeInfo()));
-    panel->addChild(closeButton({173, 130}, dialog));
     return panel;
 }
 

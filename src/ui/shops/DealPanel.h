@@ -10,7 +10,9 @@ class HistoryGoods;
 /// Its origin is the middle of the screen.
 class DealPanel : public engine::Node {
 public:
-    /// Shades the screen and shows the item with `count` on its picture, and a button that closes the dialog.
+    /// Shades the screen and shows the empty panel, with a button that closes the dialog.
+    static DealPanel* install(engine::Node* dialog);
+    /// The same with an item, which has `count` on its picture.
     static DealPanel* install(engine::Node* dialog, const HistoryGoods& item, int count);
 
     GoodsFace* face() const { return face_; }

@@ -225,6 +225,7 @@ TEST_F(BattleResultTest, ScoresAndStars) {
     qmData->warMap.row(1201)->round = 0;
     EXPECT_EQ(sent(false)["score"], 150) << "a quotient by 0 is 0";
 
+    qmData->warMap.row(2401)->stage = 3;
     fight(2401);
     history->battleSubStage = 3;
     history->heroes[1].setHeroType(1);

@@ -1,0 +1,26 @@
+// One stage of a clan's boss battle.
+#pragma once
+#include <json/json.h>
+
+#include <vector>
+
+#include "data/rows/RowTables.h"
+
+struct NetWarInfo;
+
+/// Without a war it is the placeholder that ends the list.
+struct ClanArmyBattleElem {
+    /// All stages of the table, as the list of the open ones tells of them, and the placeholder.
+    static std::vector<ClanArmyBattleElem> stagesOf(const Json::Value& openStages);
+
+    /// Rounded up, so that 0 means beaten.
+    int percentLeft() const;
+    const IntMap& shownGoods() const;
+    bool hasFightsLeft() const;
+
+    const NetWarInfo* war = nullptr;
+    bool EiIsOpen = false;
+    int EiBossCurHp = 0, EiBossMaxHp = 0;
+    int EiBgImg = 999;
+    IntMap goods = {};  // from the server, instead of the table's
+};

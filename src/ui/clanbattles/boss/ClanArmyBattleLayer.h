@@ -1,0 +1,23 @@
+// The bosses that a clan opens and its members wear down together.
+#pragma once
+#include <string>
+
+#include "app/VxLayer.h"
+#include "ui/clans/ClanRights.h"
+
+class ClanArmyBattleLayer : public VxLayer {
+public:
+    /// Takes the rewards that came with the stages and shows them. The opener hears by updateShow(0), when
+    /// the screen closes, that a stage was opened.
+    static void open(const ClanRights& rights, const Json::Value& result, EventDelegate* opener,
+                     const std::string& clanId);
+
+    void updateShow(int) override { changed_ = true; }
+
+private:
+    void takeRewards(const Json::Value& result);
+    void callBackClose();
+
+    DelegateRef opener_;
+    bool changed_ = false;
+};

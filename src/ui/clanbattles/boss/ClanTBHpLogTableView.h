@@ -1,0 +1,8 @@
+// Who has hurt a stage's boss the most.
+#pragma once
+#include "app/VxLayer.h"
+
+class ClanTBHpLogTableView : public VxLayer {
+public:
+    static ClanTBHpLogTableView* create(const Json::Value& result);
+};

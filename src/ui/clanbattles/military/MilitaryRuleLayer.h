@@ -1,0 +1,8 @@
+// The rules of a clan's drill ground.
+#pragma once
+#include "app/VxLayer.h"
+
+class MilitaryRuleLayer : public VxLayer {
+public:
+    static void open();
+};
