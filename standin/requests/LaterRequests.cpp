@@ -15,7 +15,5 @@ Requests laterRequests() {
     const Json::Value none = Json::arrayValue;
     return {
         {"receiveVip", alwaysAnswering("goods", none)},
-
-        {"getGuildDate", alwaysAnswering("guildWarArr", none)},
     };
 }

@@ -27,7 +27,7 @@ struct ClanDrills : Record {
     int levelOf(const Json::Value& unit) const { return paidFor(unit["id"].asInt()) / unit["plan"].asInt(); }
     /// Until the unit that its "lock" names has a level.
     bool locks(const Tables& tables, const Json::Value& unit) const {
-        const Json::Value& before = tables.row("net_army_list", "id", unit["lock"].asInt());
+        const Json::Value& before = tables.row("net_army_list", "id", numbersOf(unit["lock"]).at(0));
         return !before.isNull() && levelOf(before) < 1;
     }
 };

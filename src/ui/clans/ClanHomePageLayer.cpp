@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
+#include "ui/clanbattles/season/ClanSeasonInfoLayer.h"
 #include "ui/clans/ClanBoard.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/list/ApplyCreateClanLayer.h"
@@ -53,7 +53,7 @@ bool ClanHomePageLayer::init(const Json::Value& entry) {
     addTabs();
     panel_->addChild(closeButton({584, 364}, this), 2);
     panel_->addChild(pictureButton("img_ui/season/season_ban5.png", {530, 354},
-                                   [] { openClanInfo(kAboutClans); }, {.sound = 1}),
+                                   [] { ClanSeasonInfoLayer::open(kAboutClans); }, {.sound = 1}),
                      2);
 
     if (std::exchange(ms_bOpenBattle, false)) returnFromBattle();

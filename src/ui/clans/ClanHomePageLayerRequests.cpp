@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -8,6 +7,10 @@
 #include "net/Ask.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "ui/clanbattles/barracks/BarracksShopLayer.h"
+#include "ui/clanbattles/boss/ClanArmyBattleLayer.h"
+#include "ui/clanbattles/military/MilitaryLayer.h"
+#include "ui/clanbattles/season/ClanSeasonLayer.h"
 #include "ui/clans/ClanBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/ClanLogTableView.h"
@@ -64,7 +67,7 @@ void ClanHomePageLayer::showTasks(const Json::Value& result) {
 }
 
 void ClanHomePageLayer::showBoss(const Json::Value& result) {
-    openClanBoss(clan_.rights, result, this, guildId_);
+    ClanArmyBattleLayer::open(clan_.rights, result, this, guildId_);
 }
 
 void ClanHomePageLayer::showDonations(const Json::Value& result) {
@@ -72,15 +75,15 @@ void ClanHomePageLayer::showDonations(const Json::Value& result) {
 }
 
 void ClanHomePageLayer::showSeasonWar(const Json::Value& result) {
-    if (isAffirmed(result, "hasSeasonWar")) openClanSeason(memberOf(result, "seasonWar"));
+    if (isAffirmed(result, "hasSeasonWar")) ClanSeasonLayer::open(memberOf(result, "seasonWar"));
 }
 
 void ClanHomePageLayer::showMilitary(const Json::Value& result) {
-    openMilitary(result);
+    MilitaryLayer::open(result);
 }
 
 void ClanHomePageLayer::showArmyShop(const Json::Value& result) {
-    openArmyShop(result);
+    BarracksShopLayer::open(result);
 }
 
 void ClanHomePageLayer::showMembers(const Json::Value& result) {

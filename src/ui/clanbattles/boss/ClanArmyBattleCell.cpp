@@ -19,7 +19,8 @@ ClanArmyBattleCell* ClanArmyBattleCell::create(const ClanArmyBattleElem& stage, 
         addSpriteGray(cell);
         cell->addChild(sharedPicture("new_ui/gh/gh_boss_ks.png", middleOf(*cell)));
     }
-    for (float x = 56; const auto& [goodsId, count] : stage.shownGoods()) {
+    float x = middleOf(*cell).x + 31 - 31 * static_cast<float>(stage.shownGoods().size());
+    for (const auto& [goodsId, count] : stage.shownGoods()) {
         GoodsSprite* const tile = addTo(cell, GoodsSprite::create(goodsId, count, 0.8f));
         tile->setPosition(x, 40);
         tile->setReach({5, 5});
