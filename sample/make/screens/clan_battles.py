@@ -56,7 +56,7 @@ def drill_ground():
         standing(regions.city, 480, 228, 1.5)(c)
         for number, x in enumerate((170, 260, 350, 580, 670, 760)):
             banner(c, x, 232, CINNABAR if number % 2 else INDIGO)
-        for x, y in ((150, 440), (215, 462), (745, 462), (810, 440)):
+        for x, y in ((250, 436), (318, 456), (690, 456), (758, 436)):
             town.blot(c, x, y, 40, 9), town.cottage(c, x, y, 24, town.THATCH)
     picture = Image.new("RGBA", (960, 540))
     picture.paste(regions.view(960, 400, MOODS["autumn"], 12, dim=0))
