@@ -10,6 +10,7 @@
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/shops/DealPanel.h"
 
 using namespace engine;
@@ -41,7 +42,7 @@ void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count
                 ITools::getInstance()->updateTitleBar();
                 ITools::getInstance()->createGlobalPrompt(
                     formatText(LL("huodeibiznum"), goods.mStrName, count), true);
-                if (owner) owner->showGoods(std::move(stock));
+                if (stillOpen(owner)) owner->showGoods(std::move(stock));
                 if (dialog) dialog->removeFromParent();
             }));
 }

@@ -19,6 +19,7 @@
 #include "ui/items/ItemUse.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -156,7 +157,7 @@ void MilitaryLayer::SendUpdateArmyData(int unitId) {
             takeMember(history->gold, result, "gold");
             ITools::getInstance()->updateTitleBar();
             ITools::getInstance()->createGlobalPrompt(LL("bingzhongsuccess"), true);
-            if (screen) screen->onArmySucceed(result, unitId);
+            if (stillOpen(screen)) screen->onArmySucceed(result, unitId);
         }));
 }
 

@@ -18,6 +18,7 @@
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/StillOpen.h"
 #include "ui/modes/ModeScreen.h"
 
 using namespace engine;
@@ -118,7 +119,7 @@ void ClanSeasonLayer::SendRewardData() {
         .spends()
         .then(unlessBlank([screen = WeakRef(this)](const Json::Value& result) {
             takeGains(result);
-            if (!screen) return;
+            if (!stillOpen(screen)) return;
             screen->addChild(NoticeInfoLayer::create(result));
             screen->rewardState_ = Claimed;
         }));
