@@ -4,7 +4,6 @@
 
 #include "app/ChessLayer.h"
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Screen.h"
 #include "base/DBufferGraphics.h"

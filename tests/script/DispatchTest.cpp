@@ -1,5 +1,4 @@
 #include "SceneBytes.h"
-#include "app/Later.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/PVPData.h"
 #include "script/ScriptUnits.h"

@@ -1,6 +1,5 @@
 #include "battle/panels/MenuBarLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/ChessFile.h"

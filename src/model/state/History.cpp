@@ -2,7 +2,6 @@
 
 #include "app/Chess.h"
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/QmImage.h"

@@ -2,7 +2,6 @@
 #include <queue>
 
 #include "app/ChessViewTool.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/ChessFile.h"
 #include "data/ChessData.h"

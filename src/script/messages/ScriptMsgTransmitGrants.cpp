@@ -1,7 +1,6 @@
 // Messages on what the player and the units own. Goods are only shown: the server pays them with the result.
 #include <algorithm>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"

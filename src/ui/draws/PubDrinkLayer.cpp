@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"

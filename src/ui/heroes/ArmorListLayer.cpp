@@ -1,6 +1,5 @@
 #include "ui/heroes/ArmorListLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"

@@ -1,6 +1,5 @@
 #include "ui/hub/CityBuildings.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"

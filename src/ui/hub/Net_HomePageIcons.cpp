@@ -1,5 +1,4 @@
 // The icons along the edges of the city.
-#include "app/Later.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

@@ -1,7 +1,6 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/account/PlayerInfoLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "app/UnitFigure.h"
 #include "base/Format.h"

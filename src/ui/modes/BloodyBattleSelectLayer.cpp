@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/GreyNode.h"
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"

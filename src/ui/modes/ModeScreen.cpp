@@ -1,6 +1,5 @@
 #include "ui/modes/ModeScreen.h"
 
-#include "app/Later.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/ITools.h"

@@ -1,5 +1,4 @@
 // What the buttons of the pop-up do.
-#include "app/Later.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"

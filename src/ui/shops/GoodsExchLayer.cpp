@@ -1,6 +1,5 @@
 #include "ui/shops/GoodsExchLayer.h"
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"

@@ -1,4 +1,3 @@
-#include "app/Later.h"
 #include "script/commands/ScriptChildInfo.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "support/BattleFixture.h"

@@ -1,7 +1,6 @@
 // The panels of victory and of defeat.
 #include "app/ChessViewTool.h"
 #include "app/GreyNode.h"
-#include "app/Later.h"
 #include "app/Sound.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"

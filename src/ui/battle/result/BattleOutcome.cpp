@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/Later.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"

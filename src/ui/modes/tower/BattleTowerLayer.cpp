@@ -1,6 +1,5 @@
 #include "ui/modes/tower/BattleTowerLayer.h"
 
-#include "app/Later.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
