@@ -11,7 +11,7 @@ CityArenas& CityArenas::of(World& world) {
     CityArenas& arenas = world.record<CityArenas>();
     if (!arenas.seats_.empty() || world.clans.empty()) return arenas;
     // The last seats are easy to take.
-    constexpr int kClanOfSeat[][kSeats] = {{1, 2, 1, 3, 2, 12, 20, 22}, {2, 1, 4, 2, 5, 13, 21, 23}};
+    constexpr int kClanOfSeat[][kSeats] = {{1, 2, 1, 3, 12, 2, 20, 22}, {2, 1, 4, 2, 5, 13, 21, 23}};
     Arena::of(world);  // gives the cast their line-ups
     size_t turn = 0;
     for (const Json::Value& war : world.tables.rows("net_map_city_war")) {

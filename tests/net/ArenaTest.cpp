@@ -8,6 +8,7 @@
 #include "model/wars/OpponentHero.h"
 #include "net/PVPData.h"
 #include "support/OnlineStage.h"
+#include "ui/cityarena/CityPVPData.h"
 
 using testing::ElementsAre;
 using testing::Pair;
@@ -109,6 +110,22 @@ TEST_F(ArenaTest, AnOpponentsHeroesBecomeBattleUnits) {
     state.BattleMode = BattleModes::Arena;
     EXPECT_EQ(opponentHeroIndex(second), kSecondOfPair - 1);
     EXPECT_EQ(opponentHeroIndex(state.heroes[kFirstSlot + 5]), 0);
+}
+
+TEST_F(ArenaTest, ASeatsDefenderCountsOnlyInACitysArena) {
+    constexpr int kArenaWar = 901, kOrdinaryCity = 904;
+    CityPVPData& city = *CityPVPData::getInstance();
+    city.WarId = state.battleWarId = kArenaWar;
+    state.BattleMode = BattleModes::CityConquest;
+    city.player.loadJson(json(R"({"nickname": "made up", "isNpc": true})"));
+    EXPECT_EQ(city.getPlayerName(), tables.warMap.row(kArenaWar)->name);
+    city.player.loadJson(json(R"({"nickname": "holder", "heroes": [{"heroID": 5, "lv": 20, "jobID": 1}]})"));
+    EXPECT_EQ(city.getPlayerName(), "holder");
+
+    city.player.initHeroList();
+    EXPECT_EQ(opponentHeroIndex(state.heroes[kFirstSlot]), 4);
+    state.battleWarId = kOrdinaryCity;
+    EXPECT_EQ(opponentHeroIndex(state.heroes[kFirstSlot]), kFirstSlot);
 }
 
 TEST_F(ArenaTest, HeroesBeyondTheLastRecordStayAway) {
