@@ -7,10 +7,8 @@
 #include "ui/account/GuestLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetAgreementLayer.h"
-#include "ui/account/PlayerInfoLayer.h"
 #include "ui/account/ReferCardTimeLayer.h"
 #include "ui/account/WebViewLayer.h"
-#include "ui/hub/SysSetLayer.h"
 
 namespace host {
 
@@ -40,8 +38,6 @@ Doors accountDoors() {
         {.name = "WebViewLayer",
          .open = [](int) { showScreen(WebViewLayer::create("")); },
          .worksBeforeLogin = true},
-        {.name = "PlayerInfoLayer", .open = [](int) { showScreen(PlayerInfoLayer::create(nullptr)); }},
-        {.name = "SysSetLayer", .open = [](int) { SysSetLayer::open(); }, .worksBeforeLogin = true},
     };
 }
 

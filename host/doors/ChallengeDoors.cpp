@@ -1,16 +1,12 @@
-// The boards that no button leads to, and short ways to the trial and the expedition.
+// The boards that no button leads to.
 #include "host/doors/Doors.h"
 #include "net/GetNetDateTool.h"
-#include "ui/arena/PVPSelectLayer.h"
-#include "ui/challenges/trial/GJSLBattleLayer.h"
 #include "ui/hub/HubRequests.h"
 
 namespace host {
 
 Doors challengeDoors() {
     return {
-        {.name = "arena-select", .open = [](int) { PVPSelectLayer::open(); }},
-        {.name = "trial", .open = [](int) { GJSLBattleLayer::ask(GetNetDateTool::getInstance()); }},
         {.name = "elite-board",
          .open = [](int warId) { GetNetDateTool::getInstance()->SendEliteArmy(warId); },
          .numbers = {1801}},

@@ -16,20 +16,15 @@ Doors challengeDoors();
 Doors clanDoors();
 Doors countryDoors();
 Doors dialogDoors();
-Doors equipmentDoors();
-Doors heroDoors();
 Doors hubDoors();
 Doors modeDoors();
 Doors itemDoors();
-Doors scenarioDoors();
 Doors paymentDoors();
-Doors seasonDoors();
 Doors shopDoors();
 
 static constexpr Doors (*kDoorFamilies[])() = {
-    accountDoors, activityDoors, arenaDoors,     battleDoors, challengeDoors, clanDoors,
-    countryDoors, dialogDoors,   equipmentDoors, heroDoors,   hubDoors,       modeDoors,
-    itemDoors,    paymentDoors,  shopDoors,      seasonDoors, scenarioDoors,
+    accountDoors, activityDoors, arenaDoors, battleDoors, challengeDoors, clanDoors, countryDoors,
+    dialogDoors,  hubDoors,      modeDoors,  itemDoors,   paymentDoors,   shopDoors,
 };
 
 const Doors& allDoors() {

@@ -1,5 +1,5 @@
-// Ways into screens that the game has no button for, or none that is near: for `open` in play scripts and for
-// the buttons of --doors.
+// Ways into wars, the types of dialogs and the screens that the game has no button for: for `open` in play
+// scripts and for the buttons of --doors.
 #pragma once
 #include <functional>
 #include <string>

@@ -1,14 +1,12 @@
-// The screens of items, and the dialogs that other features open.
+// The types of the dialogs that show goods.
 #include "data/ChessData.h"
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "model/state/History.h"
-#include "ui/items/BackpackLayer.h"
 #include "ui/items/GoodsInfoLayer.h"
-#include "ui/items/GoodsLayer.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/items/crafting/MergeLayer.h"
-#include "ui/items/crafting/MergeSelectLayer.h"
+#include "ui/shops/GoodsExchLayer.h"
 
 namespace host {
 
@@ -32,18 +30,11 @@ static void showEquipment(int mode) {
 
 Doors itemDoors() {
     return {
-        {.name = "bag", .open = [](int) { BackpackLayer::open(); }},
-        {.name = "crafting",
-         .open = [](int kind) { MergeLayer::open(static_cast<CraftKind>(kind)); },
-         .numbers = {0, 1}},
-        {.name = "GoodsLayer",
-         .open = [](int goodsId) { GoodsLayer::open(goodsId); },
-         .numbers = {4, 2031, 4004}},
+        // No account of the sample has the heroes and floors with which their buttons would show these.
+        {.name = "tower-crafting", .open = [](int) { MergeLayer::open(CraftKind::Tower); }},
+        {.name = "tower-shop", .open = [](int) { GoodsExchLayer::open(ExchangeEntry::Tower); }},
         {.name = "GoodsShowLayer", .open = showRewards, .numbers = {3, 40}},
         {.name = "GoodsInfoLayer", .open = showEquipment, .numbers = {100, 110, 120}},
-        {.name = "gems",
-         .open = [](int goodsId) { showScreen(MergeSelectLayer::create(goodsId, nullptr)); },
-         .numbers = {4}},
     };
 }
 

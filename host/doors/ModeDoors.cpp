@@ -1,11 +1,9 @@
-// The campaign and the modes, past their gates.
+// The ways back from wars that nobody has fought, and the challenge without a button.
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "net/ITools.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
-#include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
-#include "ui/modes/daily/DailySceneLayer.h"
 #include "ui/modes/random/ChallengeRandom.h"
 
 namespace host {
@@ -18,12 +16,10 @@ static void returnToChallenges(int battleMode) {
 
 Doors modeDoors() {
     return {
-        {.name = "campaign",
+        {.name = "after-stage",
          .open = [](int warId) { DestroySixCountriesLayer::open(warId); },
-         .numbers = {0, 1629}},
-        {.name = "challenges", .open = returnToChallenges, .numbers = {0, 12, 22}},
-        {.name = "daily", .open = [](int) { DailySceneLayer::open(); }},
-        {.name = "regions", .open = [](int) { BigMapSelectLayer::open(); }},
+         .numbers = {1629}},
+        {.name = "after-mode", .open = returnToChallenges, .numbers = {12, 22}},
         {.name = "ChallengeRandom",
          .open = [](int warId) { showScreen(ChallengeRandom::create(warId)); },
          .numbers = {1701}},
