@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/goods/HistoryGoods.h"
 #include "net/ITools.h"
 #include "ui/clans/ClanRights.h"
 
@@ -56,7 +57,8 @@ std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list) {
     std::vector<std::pair<int, int>> goods;
     for (const Json::Value& entry : listOf(list)) {
         const Json::Value &id = memberOf(entry, "goodID"), &count = memberOf(entry, "count");
-        if (id.isInt() && count.isInt()) goods.emplace_back(id.asInt(), count.asInt());
+        if (id.isInt() && count.isInt() && HistoryGoods(id.asInt()).isGoods())
+            goods.emplace_back(id.asInt(), count.asInt());
     }
     return goods;
 }

@@ -27,7 +27,7 @@ void addClanQuestion(engine::Sprite* panel, const std::string& question);
 void clanNews(const std::string& text);
 void clanWarning(const std::string& text);
 
-/// Id and count of those entries of a list of goods that have both.
+/// Id and count of those entries of a list of goods that have both and a row in the table.
 std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list);
 
 /// Whether a member of a result is a number other than 0.
