@@ -4,6 +4,7 @@
 
 #include "standin/requests/Requests.h"
 #include "standin/world/Activities.h"
+#include "standin/world/Clans.h"
 #include "standin/world/Wars.h"
 
 namespace {
@@ -84,7 +85,17 @@ Json::Value repairSign(const Call& call) {
 
 constexpr int kEventDays = 7;
 struct SevenDayTypes {
-    enum : int { Levels = 1, Wars, Heroes, Dungeons = 5, Stars, LordLevel = 8, FreePack = 998, PaidPack };
+    enum : int {
+        Levels = 1,
+        Wars,
+        Heroes,
+        Dungeons = 5,
+        Stars,
+        LordLevel = 8,
+        Clan = 16,
+        FreePack = 998,
+        PaidPack
+    };
 };
 
 struct SevenDayStart : Record {
@@ -110,6 +121,7 @@ int eventProgress(const Call& call, int type) {
             if (const auto war = findWar(call.world.tables, warId)) sum += war->mode == BattleModes::Daily;
     if (type == SevenDayTypes::Heroes) sum = static_cast<int>(player.heroes.size());
     if (type == SevenDayTypes::LordLevel && player.heroes.contains(1)) sum = player.heroes[1].level;
+    if (type == SevenDayTypes::Clan) sum = findClan(call.world, call.account->markCode) ? 1 : 0;
     return sum;
 }
 
