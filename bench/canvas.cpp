@@ -4,8 +4,8 @@
 
 #include <functional>
 
-#include "base/DBufferGraphics.h"
-#include "base/QmImage.h"
+#include "base/canvas/DBufferGraphics.h"
+#include "base/canvas/QmImage.h"
 
 namespace {
 

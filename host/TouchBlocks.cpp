@@ -4,7 +4,7 @@
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "net/GlobalPrompt.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "ui/account/LoadingLayer.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/TouchSetLayer.h"

@@ -6,9 +6,9 @@
 #include "model/state/History.h"
 #include "ui/account/GuestLayer.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/account/NetAgreementLayer.h"
-#include "ui/account/ReferCardTimeLayer.h"
-#include "ui/account/WebViewLayer.h"
+#include "ui/account/consent/NetAgreementLayer.h"
+#include "ui/account/consent/ReferCardTimeLayer.h"
+#include "ui/account/consent/WebViewLayer.h"
 
 namespace host {
 

@@ -15,8 +15,8 @@
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/KeyValueRow.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -9,7 +9,7 @@
 #include <thread>
 
 #include "app/Chess.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "engine/input/Event.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Http.h"

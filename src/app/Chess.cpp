@@ -5,13 +5,13 @@
 #include "app/Screen.h"
 #include "app/Sound.h"
 #include "app/VisitList.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/rules/AutoRun.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "model/state/History.h"
 #include "net/StatConfig.h"
-#include "ui/account/AntiAddictionLayer.h"
+#include "ui/account/consent/AntiAddictionLayer.h"
 
 Chess* Chess::getInstance() {
     static Chess& instance = *new Chess;  // never destroyed: screens may outlive the program's static objects

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/Chess.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "engine/scene/Director.h"
 
 using namespace engine;

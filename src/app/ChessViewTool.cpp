@@ -3,7 +3,7 @@
 #include "app/Chess.h"
 #include "app/ChessLayer.h"
 #include "app/SceneHandler.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "engine/scene/Director.h"
 
 ChessViewTool* ChessViewTool::getInstance() {

@@ -15,6 +15,9 @@ enum StatDeviceParamType {
 
 /// Empty when nobody answers.
 DString statGetDeviceParams(int type);
+inline std::string deviceText(int type) {
+    return statGetDeviceParams(type).getChar();
+}
 bool qmToGetPermission();
 
 // Channel

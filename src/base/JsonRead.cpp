@@ -18,3 +18,9 @@ bool readJson(std::string_view text, Json::Value& value) {
     value = Json::Value();
     return false;
 }
+
+std::string oneLineJson(const Json::Value& value) {
+    Json::FastWriter writer;
+    writer.omitEndingLineFeed();
+    return writer.write(value);
+}

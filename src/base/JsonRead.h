@@ -10,6 +10,9 @@
 /// Returns false and leaves a null value when the text is no JSON, whatever it holds.
 bool readJson(std::string_view text, Json::Value& value);
 
+/// The way back, without spaces or a line feed.
+std::string oneLineJson(const Json::Value& value);
+
 /// A member of an object; null when there is none.
 inline const Json::Value& memberOf(const Json::Value& object, std::string_view name) {
     const Json::Value* found =
@@ -36,4 +39,11 @@ inline void takeMember(int& field, const Json::Value& object, std::string_view n
 }
 inline void takeMember(std::string& field, const Json::Value& object, std::string_view name) {
     if (const Json::Value& member = memberOf(object, name); member.isString()) field = member.asString();
+}
+
+/// 0 when the member is no whole number.
+inline int intMember(const Json::Value& object, std::string_view name) {
+    int number = 0;
+    takeMember(number, object, name);
+    return number;
 }

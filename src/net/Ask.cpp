@@ -53,11 +53,6 @@ Ask&& Ask::spends() && {
     return std::move(*this);
 }
 
-Ask&& Ask::quietly() && {
-    waits_ = false;
-    return std::move(*this);
-}
-
 Ask&& Ask::orElse(std::function<void()> failed) && {
     return std::move(*this).orElse([failed = std::move(failed)](const Json::Value&) { failed(); });
 }
@@ -98,13 +93,12 @@ bool Ask::send(Wanted wanted, Take take) {
     ITools* const tools = ITools::getInstance();
     if (catalogued_) {
         WzNetwork::getInstance()->send(*catalogued_, key, answered);
-        if (!waits_) tools->removeWaitLayer();
     } else {
         tools->send(name_, body_, key, wanted == Wanted::Reply,
                     [answered](bool accepted, const HttpResponse& response) {
                         answered(accepted, readReply(response.body));
                     });
-        if (waits_) tools->addWaitLayer(true);
+        tools->addWaitLayer(true);
     }
     return true;
 }
@@ -130,7 +124,7 @@ void Ask::finish(bool accepted, const Json::Value& reply) const {
     const Json::Value* const part = accepted || wanted_ == Wanted::Reply ? wantedPart(reply) : nullptr;
     // The catalogue's path lowers both overlays by itself.
     if (!catalogued_ && accepted) {
-        if (asker && waits_) tools->removeWaitLayer();
+        if (asker) tools->removeWaitLayer();
         if (!asker || !part) tools->removeLoading();
     }
     if (!asker) return;

@@ -38,8 +38,6 @@ public:
     /// It pays or claims something: nothing is sent while the asker's last one of this tag is unanswered or
     /// waits in the retry box.
     Ask&& spends() &&;
-    /// Without the wait layer.
-    Ask&& quietly() &&;
     /// Runs instead of the other function after a refusal and after a forged, broken or unfit reply.
     Ask&& orElse(std::function<void()> failed) &&;
     /// The same with what the server sent; null when that is forged or broken.
@@ -72,7 +70,7 @@ private:
     engine::WeakRef<engine::Object> asker_;
     std::string name_, body_, tag_, list_;
     std::optional<HttpData> catalogued_;
-    bool spends_ = false, waits_ = true;
+    bool spends_ = false;
     Wanted wanted_ = Wanted::Object;
     Take take_, failed_;
 };

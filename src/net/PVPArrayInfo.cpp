@@ -55,7 +55,5 @@ Json::Value PVPArrayInfo::saveJson() const {
 }
 
 std::string PVPArrayInfo::text() const {
-    Json::FastWriter writer;
-    writer.omitEndingLineFeed();
-    return writer.write(saveJson());
+    return oneLineJson(saveJson());
 }

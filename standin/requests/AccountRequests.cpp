@@ -78,10 +78,8 @@ Json::Value bindAccount(const Call& call) {
         std::tie(account.userName, account.password) = newCredentials(call);
         account.openId.clear();
     }
-    Json::Value result;
-    result["isTrue"] =
-        int{account.userName == decoded(call, "username") && account.password == decoded(call, "password")};
-    return result;
+    return objectWith("isTrue", int{account.userName == decoded(call, "username") &&
+                                    account.password == decoded(call, "password")});
 }
 
 Json::Value registerGuest(const Call& call) {
@@ -125,9 +123,7 @@ Json::Value bindRealName(const Call& call) {
     if (decoded(call, "name").empty() || !std::regex_match(decoded(call, "cardno"), cardNumber))
         throw Refusal{Errors::WrongIdentity, "no identity"};
     call.account->hasRealName = true;
-    Json::Value result;
-    result["isReferCardID"] = 1;
-    return result;
+    return objectWith("isReferCardID", 1);
 }
 
 Json::Value serverList(const Call& call) {
@@ -156,9 +152,7 @@ Json::Value info(const Call& call) {
     std::erase(recent, server);
     recent.insert(recent.begin(), server);
     call.player().record<SeasonPart>().inside = false;
-    Json::Value result;
-    result["playerInfo"] = call.player().info(call.world.clock);
-    return result;
+    return objectWith("playerInfo", call.player().info(call.world.clock));
 }
 
 std::string freeNickname(const Call& call) {
@@ -181,9 +175,7 @@ Json::Value renameRole(const Call& call) {
 
 /// Six digits; nothing here asks for them again.
 Json::Value temporaryCode(const Call& call) {
-    Json::Value result;
-    result["password"] = std::to_string(100000 + call.world.chance.below(900000));
-    return result;
+    return objectWith("password", std::to_string(100000 + call.world.chance.below(900000)));
 }
 
 Json::Value createRole(const Call& call) {

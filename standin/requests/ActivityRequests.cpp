@@ -10,14 +10,6 @@ namespace {
 
 constexpr int kExchangeActivity = 1004, kWarListActivity = 1011, kRankingActivity = 202;
 
-/// `days` from today.
-std::string activityDate(const Clock& clock, int days, const char* format) {
-    const std::time_t midnight = (clock.day() + days) * Clock::kDay;
-    std::tm date{};
-    char text[32];
-    return {text, std::strftime(text, sizeof text, format, gmtime_r(&midnight, &date))};
-}
-
 const Json::Value& activityOf(const Call& call) {
     const Json::Value& activity = call.world.tables.row("server_activity", "aid", call.number("aid"));
     if (activity.isNull()) throw Refusal{Errors::NotOpen, "no such activity"};
@@ -73,19 +65,19 @@ Json::Value allActivities(const Call& call) {
     result["activities"] = Json::arrayValue;
     for (Json::Value activity : tables.rows("server_activity")) {
         activity["remind"] = activity["remind"] == 1;
-        activity["time"] = activityDate(clock, -2, "%m月%d日") + "至" + activityDate(clock, 12, "%m月%d日");
+        activity["time"] = clock.dateIn(-2, "%m月%d日") + "至" + clock.dateIn(12, "%m月%d日");
         activity["receiveTime"] = "（现可领奖）";
         for (Json::Value row : tables.rows("server_activity_row")) {
             if (row["aid"] != activity["aid"]) continue;
-            const Json::Value gives = goodsListOf(goodsOf(row["goods"]));
+            const Json::Value gives = goodsEntries(goodsOf(row["goods"]));
             row.removeMember("goods");
             row[activity["type"] == kExchangeActivity ? "target" : "goods"] = gives;
-            row["original"] = goodsListOf(goodsOf(row["original"]));
+            row["original"] = goodsEntries(goodsOf(row["original"]));
             activity["goods"][row["gid"].asString()] = row;
         }
         for (Json::Value tier : tables.rows("server_rank_tier")) {
             if (tier["aid"] != activity["aid"]) continue;
-            tier["goods"] = goodsListOf(goodsOf(tier["goods"]));
+            tier["goods"] = goodsEntries(goodsOf(tier["goods"]));
             activity["goods"][tier["top"].asString()] = tier;
         }
         result["activities"].append(activity);
@@ -205,7 +197,7 @@ Json::Value ownPayRank(const Call& call) {
     Json::Value& own = result["myRank"];
     const Goods reward = rankingReward(call, own["rank"].asInt());
     const bool claimed = call.player().record<ActivityClaims>().rankingsClaimed.contains(call.number("aid"));
-    own["reward"] = goodsListOf(reward);
+    own["reward"] = goodsEntries(reward);
     own["status"] = claimed ? 2 : reward.empty() ? 0 : 1;
     return result;
 }
@@ -240,23 +232,19 @@ Json::Value activityWars(const Call& call) {
         Json::Value& war = result["activityWars"].append(Json::objectValue);
         war["warID"] = warId;
         war["type"] = static_cast<int>(type);
-        war["startDate"] = activityDate(call.world.clock, -2, "%FT%T");
-        war["endDate"] = activityDate(call.world.clock, 5, "%FT%T");
+        war["startDate"] = call.world.clock.dateIn(-2, "%FT%T");
+        war["endDate"] = call.world.clock.dateIn(5, "%FT%T");
     }
     return result;
 }
 
 Json::Value runningLimitedPacks(const Call& call) {
-    Json::Value result;
-    result["benefitsIAPList"] =
-        call.player().record<LimitedPacks>().running(call.world.tables, call.world.clock);
-    return result;
+    return objectWith("benefitsIAPList",
+                      call.player().record<LimitedPacks>().running(call.world.tables, call.world.clock));
 }
 
 Json::Value firstLimitedPack(const Call& call) {
-    Json::Value result;
-    result["benefitsIAP"] = runningLimitedPacks(call)["benefitsIAPList"].get(0u, Json::objectValue);
-    return result;
+    return objectWith("benefitsIAP", runningLimitedPacks(call)["benefitsIAPList"].get(0u, Json::objectValue));
 }
 
 }  // namespace

@@ -56,9 +56,7 @@ Json::Value arenaHome(const Call& call) {
 
 Json::Value saveArenaDefence(const Call& call) {
     Arena::of(call.world).saveDefence(call.world.tables, *call.account, call.fields["defLineup"]);
-    Json::Value result;
-    result["isTrue"] = 1;
-    return result;
+    return affirmed();
 }
 
 Json::Value beginArenaFight(const Call& call) {

@@ -18,7 +18,7 @@ Purchases& purchasesOf(const Call& call) {
 Json::Value onSale(const Call& call, Json::Value row) {
     const Json::Value& charge = call.world.tables.row("net_jade_charge", "id", row["chargeID"].asInt());
     row["price"] = charge["rmb"].asInt();
-    row["goods"] = goodsListOf(goodsOf(row["goods"]));
+    row["goods"] = goodsEntries(goodsOf(row["goods"]));
     return row;
 }
 
@@ -52,7 +52,7 @@ Json::Value fundRecord(const Call& call, const Json::Value& row) {
         if (tier["id"] != fundId) continue;
         const std::string key = tier["gid"].asString();
         fund["goods"][key]["condition"] = tier["condition"];
-        fund["goods"][key]["goods"] = goodsListOf(goodsOf(tier["goods"]));
+        fund["goods"][key]["goods"] = goodsEntries(goodsOf(tier["goods"]));
         fund["receiveStatus"][key] = int{purchasesOf(call).claimed.contains({fundId, tier["gid"].asInt()})};
     }
     return fund;
@@ -181,17 +181,14 @@ Json::Value claimVipGift(const Call& call) {
 
 Json::Value vipEnd(const Call& call) {
     const int lastDay = purchasesOf(call).lastVipDay(call.world.clock);
-    Json::Value result;
-    result["dueTime"] = lastDay == 0 ? Json::Value() : Json::Value(Json::Int64{lastDay * Clock::kDay * 1000});
-    return result;
+    return objectWith("dueTime",
+                      lastDay == 0 ? Json::Value() : Json::Value(Json::Int64{lastDay * Clock::kDay * 1000}));
 }
 
 // --- Gold
 
 Json::Value goldPurchases(const Call& call) {
-    Json::Value result;
-    result["num"] = purchasesOf(call).goldBought.today(call.world.clock);
-    return result;
+    return objectWith("num", purchasesOf(call).goldBought.today(call.world.clock));
 }
 
 Json::Value exchangeJadeForGold(const Call& call) {

@@ -139,9 +139,7 @@ TaskStatus taskStatus(const Call& call, int type, const Json::Value& task) {
 }
 
 Json::Value sevenDayStatus(const Call& call) {
-    Json::Value result;
-    result["status"] = eventDay(call) <= kEventDays ? 1 : 0;
-    return result;
+    return objectWith("status", eventDay(call) <= kEventDays ? 1 : 0);
 }
 
 Json::Value sevenDayEvent(const Call& call) {
@@ -161,7 +159,7 @@ Json::Value sevenDayEvent(const Call& call) {
         for (Json::Value task : call.world.tables.rows("server_seven_task")) {
             if (task["id"] != activity["id"]) continue;
             task["status"] = static_cast<int>(taskStatus(call, type, task));
-            task["goods"] = goodsListOf(goodsOf(task["goods"]));
+            task["goods"] = goodsEntries(goodsOf(task["goods"]));
             activity["activityJSON"][task["gid"].asString()] = task;
         }
         result["activitList"].append(activity);

@@ -81,32 +81,22 @@ Json::Value unfinishedCityFight(const Call& call) {
 }
 
 Json::Value secondsToDefend(const Call& call) {
-    Json::Value result;
-    result["timeount"] = incompleteCityWar(call.world, *call.account).get("timeount", 0);
-    return result;
-}
-
-Json::Value cityArenaAgreed() {
-    Json::Value result;
-    result["isTrue"] = 1;
-    return result;
+    return objectWith("timeount", incompleteCityWar(call.world, *call.account).get("timeount", 0));
 }
 
 Json::Value giveUpOtherSeats(const Call& call) {
     CityArenas::of(call.world).keepOnly(cityArenaMeant(call), *call.account);
-    return cityArenaAgreed();
+    return affirmed();
 }
 
 Json::Value cityArenaNews(const Call& call) {
-    Json::Value result;
-    result["log"] = CityArenas::of(call.world).logOf(cityArenaMeant(call));
-    return result;
+    return objectWith("log", CityArenas::of(call.world).logOf(cityArenaMeant(call)));
 }
 
 Json::Value attackSeat(const Call& call) {
     const CityArenas::Seat& seat =
         CityArenas::of(call.world).beginFight(call.world, *call.account, call.number("warID"));
-    Json::Value result = cityArenaAgreed();
+    Json::Value result = affirmed();
     result["location"] = seat.location;
     result["isNpc"] = false;
     tellDefence(result, call.world.accounts.at(seat.holder).player, seat.lineUp);
@@ -116,7 +106,7 @@ Json::Value attackSeat(const Call& call) {
 Json::Value saveSeatDefence(const Call& call) {
     CityArenas::of(call.world)
         .saveDefence(*call.account, call.number("warID"), call.number("location"), call.fields["defLineup"]);
-    return cityArenaAgreed();
+    return affirmed();
 }
 
 Json::Value storedSeatDefences(const Call& call) {

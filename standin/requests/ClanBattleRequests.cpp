@@ -86,9 +86,7 @@ Json::Value openBossStage(const Call& call) {
     activity -= war.row["active"].asInt();
     openBosses(call, clan)[war.id] = {war.row["boss_hp"].asInt()};
     addToLog(clan, "Q开启了讨伐「Q」", {call.player().name, war.row["name"].asString()});
-    Json::Value result;
-    result["active"] = activity;
-    return result;
+    return objectWith("active", activity);
 }
 
 Json::Value bossRanking(const Call& call) {
@@ -173,9 +171,9 @@ Json::Value clanSeasonWar(const Call& call) {
     Json::Value& war = result["seasonWar"];
     war["warID"] = clanSeasonWarId(call);
     war["id"] = season.id();
-    war["startDate"] = dateIn(call.world.clock, -season.day);
-    war["endDate"] = dateIn(call.world.clock, kClanFightingDays - season.day);
-    war["receiveDate"] = dateIn(call.world.clock, kClanSeasonDays - season.day);
+    war["startDate"] = call.world.clock.dateIn(-season.day);
+    war["endDate"] = call.world.clock.dateIn(kClanFightingDays - season.day);
+    war["receiveDate"] = call.world.clock.dateIn(kClanSeasonDays - season.day);
     war["isOpen"] = season.isRunning() ? 1 : 0;
     war["status"] = season.isRunning() ? TooEarly : claimed ? Claimed : Claimable;
     return result;

@@ -9,12 +9,6 @@ namespace {
 
 constexpr int kClanNumbersFrom = 1000, kFoundingJade = 2000, kFoundingActivity = 600;
 
-Json::Value affirmed(bool isTrue = true) {
-    Json::Value result;
-    result["isTrue"] = isTrue ? 1 : 0;
-    return result;
-}
-
 const std::string& nameOfCode(const Call& call, int markCode) {
     return call.world.accounts.at(markCode).player.name;
 }

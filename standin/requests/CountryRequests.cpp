@@ -28,16 +28,6 @@ int secondsUntil(const Call& call, int64_t time) {
     return static_cast<int>(std::max<int64_t>(time - call.world.clock.now(), 0));
 }
 
-Json::Value offeredGoods(const Goods& goods) {
-    Json::Value list = Json::arrayValue;
-    for (const auto& [goodsId, count] : goods) {
-        Json::Value& entry = list.append(Json::objectValue);
-        entry["goodID"] = goodsId;
-        entry["count"] = count;
-    }
-    return list;
-}
-
 // --- Travel
 
 Json::Value myPosition(const Call& call) {
@@ -130,14 +120,12 @@ Json::Value strongholdsOfCity(const Call& call) {
     gift["status"] = taken ? 2 : rulesCity(call) ? 1 : 0;
     gift["receiveNum"] = taken ? 1 : 0;
     gift["peopleNum"] = kGiftsADay;
-    gift["goods"] = offeredGoods(kCityGift);
+    gift["goods"] = goodsEntries(kCityGift);
     return result;
 }
 
 Json::Value strongholdTime(const Call& call) {
-    Json::Value result;
-    result["time"] = secondsUntil(call, strongholdNamed(call).deadline);
-    return result;
+    return objectWith("time", secondsUntil(call, strongholdNamed(call).deadline));
 }
 
 Json::Value strongholdInFull(const Call& call) {
@@ -196,7 +184,7 @@ Json::Value strongholdTax(const Call& call) {
     Json::Value result;
     result["isOpen"] = strongholdNamed(call).holder != 0;
     result["remainTime"] = secondsUntil(call, strongholdNamed(call).taxDue);
-    result["goods"] = offeredGoods(kStrongholdTax);
+    result["goods"] = goodsEntries(kStrongholdTax);
     return result;
 }
 
@@ -231,7 +219,7 @@ Json::Value strongholdLog(const Call& call) {
         entry["type"] = log[i].type;
         entry["otherSideName"] = log[i].other;
         entry["status"] = log[i].isPaid ? 2 : 1;
-        entry["goods"] = offeredGoods(kLogReward);
+        entry["goods"] = goodsEntries(kLogReward);
     }
     return result;
 }

@@ -27,7 +27,7 @@ constexpr PointWare kPointWares[] = {{3019, 1, 60},  {2014, 1, 1500}, {2011, 2, 
 std::string drawOdds(const Call& call) {
     std::string text = "每转一次，必得下列一项：\n";
     for (const WheelPrize& prize : kWheelPrizes)
-        text += call.world.tables.row("dic_item", "good_id", prize.goodsId)["name"].asString() + " ×" +
+        text += call.world.tables.item(prize.goodsId)["name"].asString() + " ×" +
                 std::to_string(prize.count) + "　" + std::to_string(prize.percent) + "%\n";
     return text +
            "各次转动互不相干，连转十次与分十次转动的概率相同。\n积分可在积分商店换取物品，活动结束后清零。";
@@ -38,8 +38,8 @@ Json::Value getPrizeDraw(const Call& call) {
     result["hasPrizeDraw"] = true;
     Json::Value& draw = result["prizeDraw"];
     draw["id"] = kDrawId;
-    draw["startDate"] = dateIn(call.world.clock, -2);
-    draw["endDate"] = dateIn(call.world.clock, 5);
+    draw["startDate"] = call.world.clock.dateIn(-2);
+    draw["endDate"] = call.world.clock.dateIn(5);
     draw["perPoint"] = kPointsPerDraw;
     draw["point"] = call.player().record<DrawPoints>().points;
     draw["strInfo"] = drawOdds(call);
@@ -140,7 +140,7 @@ Json::Value getSoulBox(const Call& call) {
     Json::Value result;
     Json::Value& box = result["soulBox"];
     box["price"] = kSoulBoxPrice;
-    box["timeStr"] = "本期名将至 " + dateIn(call.world.clock, 5);
+    box["timeStr"] = "本期名将至 " + call.world.clock.dateIn(5);
     box["soulBoxStr"] = "名将入匣";
     for (const int heroId : kSoulBoxHeroes) box["mainHotspot"].append(Json::objectValue)["heroID"] = heroId;
     for (const int goodsId : kSoulBoxGoods) box["viceHotspot"].append(Json::objectValue)["goodID"] = goodsId;

@@ -24,16 +24,6 @@ Player::Item& ownItem(const Call& call, const char* field = "id") {
     return *item;
 }
 
-const Json::Value& definitionOf(const Call& call, int goodsId) {
-    return call.world.tables.row("dic_item", "good_id", goodsId);
-}
-
-/// The "itpos" of the item's category.
-int slotOfItem(const Call& call, const Player::Item& item) {
-    const int category = definitionOf(call, item.goodsId)["itid"].asInt();
-    return call.world.tables.row("dic_itemType", "itid", category)["itpos"].asInt();
-}
-
 Json::Value forgedReply(const Call& call, const Player::Item& item, Json::Value result = {}) {
     result["good"] = item.json();
     call.player().tellCurrencies(result);
@@ -72,7 +62,7 @@ Json::Value tenAttempts(const std::function<Json::Value()>& attempt) {
 /// A failure costs as much as a success.
 bool tryNextStar(const Call& call, Player::Item& item) {
     const Json::Value& step = call.world.tables.row("dic_strengthen_consume", "level", item.star + 1);
-    if (step.isNull() || item.star >= definitionOf(call, item.goodsId)["typeid"].asInt())
+    if (step.isNull() || item.star >= call.world.tables.item(item.goodsId)["typeid"].asInt())
         throw Refusal{Errors::Failed, "no higher star"};
     call.player().pay({{kGold, step["money"].asInt()}, {kStrengtheningStones, step["gem_num"].asInt()}});
     if (!call.world.chance.percent(step["success_rate"].asInt())) return false;
@@ -178,9 +168,9 @@ Json::Value replaceGem(const Call& call, Player::Item& item, int gem) {
 
 bool gemFits(const Call& call, int gem, const Player::Item& item) {
     constexpr int kAnyCategory = 9999, kAccessorySlot = 0;
-    const Json::Value& row = definitionOf(call, item.goodsId);
-    return (row["isOnInlay"].asInt() != 0 || slotOfItem(call, item) == kAccessorySlot) &&
-           std::ranges::any_of(numbersOf(definitionOf(call, gem)["itid_xz"]), [&row](int category) {
+    const Json::Value& row = call.world.tables.item(item.goodsId);
+    return (row["isOnInlay"].asInt() != 0 || call.world.tables.slotOf(item.goodsId) == kAccessorySlot) &&
+           std::ranges::any_of(numbersOf(call.world.tables.item(gem)["itid_xz"]), [&row](int category) {
                return category == kAnyCategory || category == row["itid"].asInt();
            });
 }
@@ -207,16 +197,15 @@ Json::Value changeWornItem(const Call& call) {
     Player::Item* const on = call.number("zid") != 0 ? &ownItem(call, "zid") : nullptr;
     Player::Item* const off = call.number("xid") != 0 ? &ownItem(call, "xid") : nullptr;
     const auto isInTheWay = [&](const Player::Item& worn) {
-        return worn.heroId == heroId && &worn != off && slotOfItem(call, worn) == slotOfItem(call, *on);
+        return worn.heroId == heroId && &worn != off &&
+               call.world.tables.slotOf(worn.goodsId) == call.world.tables.slotOf(on->goodsId);
     };
     if (!call.player().heroes.contains(heroId) || (!on && !off) || (off && off->heroId != heroId) ||
         (on && (on->heroId != 0 || std::ranges::any_of(call.player().items, isInTheWay))))
         throw Refusal{Errors::Failed, "that can't be changed"};
     if (off) off->heroId = 0;
     if (on) on->heroId = heroId;
-    Json::Value result;
-    result["isTrue"] = 1;
-    return result;
+    return affirmed();
 }
 
 }  // namespace

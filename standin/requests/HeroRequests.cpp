@@ -66,9 +66,7 @@ Json::Value upSkill(const Call& call) {
         throw Refusal{Errors::NotOpen, "the hero's level is too low"};
     call.player().pay({{kGold, tables.row("net_skill_gold", "skill_lv", level)["gold"].asInt()}});
     ++hero.skillRaises[skillId];
-    Json::Value result;
-    result["gold"] = call.player().count(kGold);
-    return result;
+    return objectWith("gold", call.player().count(kGold));
 }
 
 Json::Value enchantHero(const Call& call) {
@@ -80,9 +78,7 @@ Json::Value enchantHero(const Call& call) {
             row["plus_lv"] != call.number("lv"))
             continue;
         call.player().pay(goodsOf(row["plus_use"]));
-        Json::Value result;
-        result["enchant"] = ++hero.enchant;
-        return result;
+        return objectWith("enchant", ++hero.enchant);
     }
     throw Refusal{Errors::Failed, "not the next level"};
 }
@@ -111,7 +107,7 @@ Json::Value practise(const Call& call, bool withPill) {
 Json::Value addExp(const Call& call) {
     Player& player = call.player();
     const int fruit = goodsOfHolding(call);
-    const Json::Value& row = call.world.tables.row("dic_item", "good_id", fruit);
+    const Json::Value& row = call.world.tables.item(fruit);
     constexpr int kGivesExperience = 13;
     if (row["ueid"] != kGivesExperience) throw Refusal{Errors::Failed, "no fruit"};
 

@@ -9,10 +9,6 @@ namespace {
 
 enum UseKind { kGift = 14, kChoiceBox = 15, kAbilityItem = 88 };
 
-const Json::Value& itemRowOf(const Call& call, int goodsId) {
-    return call.world.tables.row("dic_item", "good_id", goodsId);
-}
-
 /// The groups of an "itemid" in their order, repeated goods too.
 std::vector<std::pair<int, int>> groupsOf(const Json::Value& row) {
     const std::vector<int> numbers = numbersOf(row["itemid"]);
@@ -24,15 +20,14 @@ std::vector<std::pair<int, int>> groupsOf(const Json::Value& row) {
 /// The goods id of the stack that the field "id" names.
 int stackToUse(const Call& call, UseKind kind) {
     for (const auto& [goodsId, holding] : call.player().holdings)
-        if (holding.netId == call.number("id") && itemRowOf(call, goodsId)["ueid"].asInt() == kind)
+        if (holding.netId == call.number("id") && call.world.tables.item(goodsId)["ueid"].asInt() == kind)
             return goodsId;
     throw Refusal{Errors::TooFewGoods, "no such goods"};
 }
 
 bool isEquipment(const Call& call, int goodsId) {
     constexpr int kLastSlot = 2;
-    const int category = itemRowOf(call, goodsId)["itid"].asInt();
-    return call.world.tables.row("dic_itemType", "itid", category)["itpos"].asInt() <= kLastSlot;
+    return call.world.tables.slotOf(goodsId) <= kLastSlot;
 }
 
 Json::Value compose(const Call& call) {

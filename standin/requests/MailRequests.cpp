@@ -18,11 +18,7 @@ Json::Value allMails(const Call& call) {
         entry["sendName"] = mail.sender;
         entry["sendDate"] = mail.date;
         entry["statu"] = mail.isRead ? kRead : kUnread;
-        for (const auto& [goodsId, count] : mail.goods) {
-            Json::Value& attached = entry["goods"].append(Json::objectValue);
-            attached["goodID"] = goodsId;
-            attached["count"] = count;
-        }
+        for (const auto& [goodsId, count] : mail.goods) entry["goods"].append(goodsEntry(goodsId, count));
     }
     return result;
 }

@@ -1,6 +1,5 @@
 // The boards of the world, the expedition, the elite armies and the recharges.
 #include <algorithm>
-#include <ctime>
 
 #include "standin/requests/Settlement.h"
 #include "standin/world/Activities.h"
@@ -82,13 +81,6 @@ struct PayRankClaim : Record {
     bool isTaken = false;
 };
 
-std::string dateInDays(const Clock& clock, int days) {
-    const std::time_t time = (clock.day() + days) * Clock::kDay;
-    std::tm date{};
-    char text[16];
-    return {text, std::strftime(text, sizeof text, "%Y-%m-%d", gmtime_r(&time, &date))};
-}
-
 Ranking payRanking(const Call& call) {
     return {call.world, [](Player& player) { return player.paid; }};
 }
@@ -104,28 +96,25 @@ Json::Value payPeriods(const Call& call) {
     result["isTrue"] = 1;
     Json::Value& period = result["payRanks"].append(Json::objectValue);
     period["id"] = kPayPeriod;
-    period["payRankStartTime"] = dateInDays(call.world.clock, -8);
-    period["payRankEndTime"] = dateInDays(call.world.clock, -1);
+    period["payRankStartTime"] = call.world.clock.dateIn(-8);
+    period["payRankEndTime"] = call.world.clock.dateIn(-1);
     return result;
 }
 
 Json::Value payBoard(const Call& call) {
     Json::Value result = boardOf(call, payRanking(call));
     result["id"] = kPayPeriod;
-    result["receiveDate"] = dateInDays(call.world.clock, 3);
+    result["receiveDate"] = call.world.clock.dateIn(3);
     result["showBox"] = true;
     for (const auto& [top, bottom] : {std::pair{1, 3}, {4, 10}, {11, 0}}) {
         Json::Value& tier = result["reward"].append(Json::objectValue);
         tier["top"] = top;
         tier["bottom"] = bottom;
-        tier["goods"] = goodsListOf(payReward(top));
+        tier["goods"] = goodsEntries(payReward(top));
     }
     result["canReceive"] = !call.player().record<PayRankClaim>().isTaken;
-    for (const auto& [goodsId, count] : payReward(result["myRank"].asInt())) {
-        Json::Value& reward = result["myReward"].append(Json::objectValue);
-        reward["goodID"] = goodsId;
-        reward["count"] = count;
-    }
+    for (const auto& [goodsId, count] : payReward(result["myRank"].asInt()))
+        result["myReward"].append(goodsEntry(goodsId, count));
     return result;
 }
 

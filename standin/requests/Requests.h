@@ -35,6 +35,16 @@ struct Request {
 };
 using Requests = std::map<std::string, Request>;
 
+/// A result of one member.
+inline Json::Value objectWith(const char* name, Json::Value value) {
+    Json::Value result;
+    result[name] = std::move(value);
+    return result;
+}
+inline Json::Value affirmed(bool isTrue = true) {
+    return objectWith("isTrue", isTrue ? 1 : 0);
+}
+
 // A feature's requests stand in a file of their own and join the list in GameServer.cpp.
 Requests accountRequests();
 Requests sessionRequests();

@@ -53,9 +53,7 @@ Json::Value joinSeason(const Call& call) {
         throw Refusal{Errors::NotOpen, "can't be joined"};
     part.seasonId = season["id"].asInt();
     if (!part.army) part.begin(call.player(), call.world.tables);
-    Json::Value result;
-    result["isTrue"] = 1;
-    return result;
+    return affirmed();
 }
 
 Json::Value enterJoinedSeason(const Call& call) {
@@ -183,8 +181,8 @@ bool canClaimSeason(const Call& call) {
 
 Json::Value showSeasonRewards(const Call& call) {
     auto [result, byScore, byRank] = earningsOf(call);
-    result["scoreReward"] = goodsListOf(byScore);
-    result["rankReward"] = goodsListOf(byRank);
+    result["scoreReward"] = goodsEntries(byScore);
+    result["rankReward"] = goodsEntries(byRank);
     result["receiveStatus"] = canClaimSeason(call) ? 1 : 0;
     return result;
 }
@@ -237,7 +235,7 @@ Json::Value settleSeasonWin(const Call& call, int score) {
 
 void grantForShow(Player& player, const Goods& goods, Json::Value& result) {
     player.grant(goods, result);
-    for (const Json::Value& entry : goodsListOf(goods))
+    for (const Json::Value& entry : goodsEntries(goods))
         if (player.currencies.contains(entry["goodID"].asInt())) result["goods"].append(entry);
 }
 

@@ -17,7 +17,7 @@ Json::Value seasonActivities(const Call& call) {
             if (row["aid"] != activity["aid"]) continue;
             Json::Value& exchange = activity["goods"][row["id"].asString()];
             exchange["max"] = row["max"];
-            for (const char* key : {"original", "target"}) exchange[key] = goodsListOf(goodsOf(row[key]));
+            for (const char* key : {"original", "target"}) exchange[key] = goodsEntries(goodsOf(row[key]));
             result["activitiesStatus"][row["aid"].asString()][row["id"].asString()] =
                 call.player().record<SeasonPart>().exchanges[row["id"].asInt()];
         }

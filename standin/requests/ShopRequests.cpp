@@ -18,7 +18,7 @@ std::vector<Player::Item>::iterator unwornItem(const Call& call) {
 Json::Value sellGood(const Call& call) {
     Player& player = call.player();
     const auto proceeds = [&call](int goodsId) {
-        const Json::Value& row = call.world.tables.row("dic_item", "good_id", goodsId);
+        const Json::Value& row = call.world.tables.item(goodsId);
         if (row["isSell"] != 1 || row["itid"] != call.number("goodType"))
             throw Refusal{Errors::Failed, "that can't be sold"};
         return Goods{{kGold, row["price"].asInt()}};
@@ -114,8 +114,8 @@ Json::Value getGoodsMan(const Call& call) {
         json["payType"] = ware.payType;
         json["price"] = ware.price;
         json["discount"] = ware.discount;
-        json["startTime"] = dateIn(clock, ware.daysLeft - kDiscountDays);
-        json["endTime"] = dateIn(clock, ware.daysLeft);
+        json["startTime"] = clock.dateIn(ware.daysLeft - kDiscountDays);
+        json["endTime"] = clock.dateIn(ware.daysLeft);
     }
     return result;
 }

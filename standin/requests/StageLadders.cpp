@@ -46,9 +46,7 @@ Json::Value setGaoLangHero(const Call& call) {
 
     stages[war.id].guards = std::move(guards);
     stages[war.id].yielded.today(call.world.clock) = true;  // from tomorrow on
-    Json::Value result;
-    result["isTrue"] = 1;
-    return result;
+    return affirmed();
 }
 
 }  // namespace

@@ -1,13 +1,12 @@
 #include "standin/requests/Trade.h"
 
 #include <algorithm>
-#include <ctime>
 
 void refuseSecondCopy(const Call& call, int goodsId, int count) {
     const Player& player = call.player();
     const auto held =
         player.count(goodsId) + std::ranges::count(player.items, goodsId, &Player::Item::goodsId);
-    if (call.world.tables.row("dic_item", "good_id", goodsId)["isOnlyOne"] == 1 && held + count > 1)
+    if (call.world.tables.item(goodsId)["isOnlyOne"] == 1 && held + count > 1)
         throw Refusal{Errors::Failed, "there is only one"};
 }
 
@@ -23,26 +22,6 @@ Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int 
     Json::Value result;
     call.player().grant(multiplied(goods), result);
     return result;
-}
-
-Json::Value goodsEntry(int goodsId, int count) {
-    Json::Value entry;
-    entry["goodID"] = goodsId;
-    entry["count"] = count;
-    return entry;
-}
-
-Json::Value goodsEntries(const Goods& goods) {
-    Json::Value list(Json::arrayValue);
-    for (const auto& [goodsId, count] : goods) list.append(goodsEntry(goodsId, count));
-    return list;
-}
-
-std::string dateIn(const Clock& clock, int days) {
-    const std::time_t midnight = (clock.day() + days) * Clock::kDay;
-    std::tm date{};
-    char text[16];
-    return {text, std::strftime(text, sizeof text, "%Y-%m-%d", gmtime_r(&midnight, &date))};
 }
 
 Stall& Stall::today(Daily<Stall>& stall, const Clock& clock, const std::vector<int>& wares, size_t size) {

@@ -10,11 +10,6 @@ void refuseSecondCopy(const Call& call, int goodsId, int count);
 /// Takes the price and gives the goods, both `times` over, or throws. Answers the reply.
 Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times = 1);
 
-Json::Value goodsEntry(int goodsId, int count);
-Json::Value goodsEntries(const Goods& goods);
-/// The server's date some days from now, as "2024-03-09".
-std::string dateIn(const Clock& clock, int days);
-
 /// Offers that sell once each. They are new every day, and whenever the player pays for it.
 class Stall {
 public:

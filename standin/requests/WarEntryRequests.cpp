@@ -24,9 +24,7 @@ Json::Value isOpenWar(const Call& call) {
     const War war = warOf(call);
     triesLeft(call, war);
     WarLimits::of(war).entered(call);
-    Json::Value result;
-    result["isOpen"] = true;
-    return result;
+    return objectWith("isOpen", true);
 }
 
 Json::Value isCityWarOpen(const Call& call) {
@@ -44,11 +42,8 @@ Json::Value isEliteWarOpen(const Call& call) {
     const Json::Value& hero = call.world.tables.row("net_elite_hero", "warid", war.id);
     result["hasRefreshHero"] = !hero.isNull() && call.world.chance.percent(50);
     result["refreshHero"]["hid"] = hero["hid"].asInt();
-    for (const auto& [goodsId, count] : goodsOf(war.row["itemid"])) {
-        Json::Value& goods = result["refreshHero"]["goods"].append(Json::objectValue);
-        goods["goodID"] = goodsId;
-        goods["count"] = count;
-    }
+    for (const auto& [goodsId, count] : goodsOf(war.row["itemid"]))
+        result["refreshHero"]["goods"].append(goodsEntry(goodsId, count));
     return result;
 }
 

@@ -46,9 +46,7 @@ Json::Value warEnd(const Call& call) {
 }
 
 Json::Value duelEnd(const Call& call) {
-    Json::Value result;
-    result["isTrue"] = call.number("isTrue");
-    return result;
+    return objectWith("isTrue", call.number("isTrue"));
 }
 
 Json::Value arenaEnd(const Call& call) {

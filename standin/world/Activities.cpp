@@ -3,7 +3,7 @@
 namespace {
 
 Json::Value limitedPackRecord(Json::Value pack, const LimitedPacks::Offer& offer, const Clock& clock) {
-    pack["goods"] = goodsListOf(goodsOf(pack["goods"]));
+    pack["goods"] = goodsEntries(goodsOf(pack["goods"]));
     pack["num"] = offer.bought;
     pack["remainTime"] = static_cast<int>(offer.ends - clock.now());
     pack["isSale"] = pack["sale"].asDouble() > 0;
@@ -11,16 +11,6 @@ Json::Value limitedPackRecord(Json::Value pack, const LimitedPacks::Offer& offer
 }
 
 }  // namespace
-
-Json::Value goodsListOf(const Goods& goods) {
-    Json::Value list = Json::arrayValue;
-    for (const auto& [goodsId, count] : goods) {
-        Json::Value& entry = list.append(Json::objectValue);
-        entry["goodID"] = goodsId;
-        entry["count"] = count;
-    }
-    return list;
-}
 
 void LimitedPacks::push(int packId, const Tables& tables, const Clock& clock, Json::Value& result) {
     const Json::Value& row = tables.row("server_limited_pack", "id", packId);

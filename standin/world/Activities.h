@@ -6,9 +6,6 @@
 #include "standin/world/Records.h"
 #include "standin/world/Tables.h"
 
-/// Goods as the activities list them, with "goodID" and "count".
-Json::Value goodsListOf(const Goods& goods);
-
 struct ActivityClaims : Record {
     std::map<int, std::map<int, int>> times;  // activity id → row id → claims or exchanges
     std::set<int> rankingsClaimed;            // activity ids

@@ -2,6 +2,8 @@
 #pragma once
 #include <chrono>
 #include <cstdint>
+#include <ctime>
+#include <string>
 
 class Clock {
 public:
@@ -17,6 +19,13 @@ public:
     /// 1 for Monday to 7.
     int weekday() const { return (day() + 3) % 7 + 1; }
     int secondsLeftToday() const { return static_cast<int>(kDay - (now() + kZone) % kDay); }
+    /// The server's date some days from now.
+    std::string dateIn(int days, const char* format = "%Y-%m-%d") const {
+        const std::time_t midnight = (day() + days) * kDay;
+        std::tm date{};
+        char text[32];
+        return {text, std::strftime(text, sizeof text, format, gmtime_r(&midnight, &date))};
+    }
 
     void advance(int64_t seconds) { shift_ += seconds; }
 

@@ -62,7 +62,7 @@ void Player::create(const std::string& roleName, int roleGender, int level) {
 }
 
 int Player::category(int goodsId) const {
-    return tables_->row("dic_item", "good_id", goodsId)["itid"].asInt();
+    return tables_->item(goodsId)["itid"].asInt();
 }
 
 bool Player::addHero(int heroId, int level) {

@@ -40,3 +40,16 @@ Goods goodsOf(const Json::Value& text) {
     for (size_t i = 0; i + 1 < numbers.size(); i += 2) goods[numbers[i]] += numbers[i + 1];
     return goods;
 }
+
+Json::Value goodsEntry(int goodsId, int count) {
+    Json::Value entry;
+    entry["goodID"] = goodsId;
+    entry["count"] = count;
+    return entry;
+}
+
+Json::Value goodsEntries(const Goods& goods) {
+    Json::Value list(Json::arrayValue);
+    for (const auto& [goodsId, count] : goods) list.append(goodsEntry(goodsId, count));
+    return list;
+}

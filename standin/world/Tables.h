@@ -19,6 +19,12 @@ public:
     /// The first row with the value under the key, or null.
     const Json::Value& row(const std::string& table, const char* key, int value) const;
 
+    const Json::Value& item(int goodsId) const { return row("dic_item", "good_id", goodsId); }
+    /// The "itpos" of the item's category.
+    int slotOf(int goodsId) const {
+        return row("dic_itemType", "itid", item(goodsId)["itid"].asInt())["itpos"].asInt();
+    }
+
 private:
     std::string folder_;
     mutable std::map<std::string, Json::Value> tables_;  // read on first use
@@ -29,3 +35,7 @@ private:
 std::vector<int> numbersOf(const Json::Value& text);
 /// The goods of a text such as "2001,3|10001,200".
 Goods goodsOf(const Json::Value& text);
+
+/// As replies list goods, with "goodID" and "count".
+Json::Value goodsEntry(int goodsId, int count);
+Json::Value goodsEntries(const Goods& goods);

@@ -4,7 +4,7 @@
 
 #include "app/SceneHandler.h"
 #include "app/Screen.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "support/StartedGame.h"
 
 using namespace engine;

@@ -6,12 +6,12 @@
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "app/Screen.h"
-#include "base/DBufferGraphics.h"
 #include "base/Security.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
 #include "support/StartedGame.h"
-#include "ui/account/AntiAddictionLayer.h"
+#include "ui/account/consent/AntiAddictionLayer.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "base/DPixelFont.h"
 #include "base/Ucs.h"
+#include "base/canvas/DPixelFont.h"
 #include "engine/services/Files.h"
 #include "support/LetterPicture.h"
 #include "support/Paths.h"

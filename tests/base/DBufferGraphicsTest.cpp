@@ -1,4 +1,4 @@
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 
 #include <gtest/gtest.h>
 

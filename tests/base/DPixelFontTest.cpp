@@ -1,4 +1,4 @@
-#include "base/DPixelFont.h"
+#include "base/canvas/DPixelFont.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "base/QmImage.h"
+#include "base/canvas/QmImage.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "net/GlobalPrompt.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LoadingLayer.h"
 #include "ui/hub/PopLayer.h"

@@ -1,4 +1,4 @@
-#include "net/AutoUpdateScene.h"
+#include "net/update/AutoUpdateScene.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "net/AutoUpdateWorker.h"
+#include "net/update/AutoUpdateWorker.h"
 
 #include <gmock/gmock.h>
 #include <signal.h>
@@ -8,7 +8,7 @@
 #include "data/ModConst.h"
 #include "engine/services/Settings.h"
 #include "host/Channel.h"
-#include "net/InstalledPatch.h"
+#include "net/update/InstalledPatch.h"
 #include "standin/LocalServer.h"
 #include "support/MainThread.h"
 #include "support/Patches.h"

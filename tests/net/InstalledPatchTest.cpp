@@ -1,4 +1,4 @@
-#include "net/InstalledPatch.h"
+#include "net/update/InstalledPatch.h"
 
 #include <gmock/gmock.h>
 #include <sys/ptrace.h>
@@ -8,7 +8,7 @@
 #include <set>
 
 #include "engine/services/Settings.h"
-#include "net/AutoUpdateWorker.h"
+#include "net/update/AutoUpdateWorker.h"
 #include "support/Patches.h"
 #include "support/TempDirectory.h"
 

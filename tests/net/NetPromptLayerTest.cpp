@@ -1,4 +1,4 @@
-#include "net/NetPromptLayer.h"
+#include "net/prompts/NetPromptLayer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 
 #include <gmock/gmock.h>
 
@@ -8,7 +8,7 @@
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
 #include "model/state/PlayerInfo.h"
-#include "net/NoticePromptLayer.h"
+#include "net/prompts/NoticePromptLayer.h"
 #include "support/OnlineStage.h"
 
 using namespace engine;

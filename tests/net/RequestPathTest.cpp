@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "app/VxLayer.h"
-#include "net/GlobalPrompt.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LoadingLayer.h"
 #include "ui/hub/PopLayer.h"

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/draw/Sprite.h"
-#include "net/GlobalPrompt.h"
 #include "net/ITools.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "support/LoadedTables.h"
 #include "support/Paths.h"
 #include "support/PlainStage.h"

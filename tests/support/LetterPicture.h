@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "base/DBufferGraphics.h"
-#include "base/QmImage.h"
+#include "base/canvas/DBufferGraphics.h"
+#include "base/canvas/QmImage.h"
 
 using LetterRows = std::vector<std::string>;
 

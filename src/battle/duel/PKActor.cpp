@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Sound.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/Footsteps.h"
 #include "model/state/History.h"
 

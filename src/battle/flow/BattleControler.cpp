@@ -5,7 +5,7 @@
 #include "app/ChessViewTool.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "base/QmImage.h"
+#include "base/canvas/QmImage.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"

@@ -1,8 +1,8 @@
 // A unit's picture on the canvas: land, effects, figure, item, HP bar and shield, in this order.
 #include <algorithm>
 
-#include "base/DBufferGraphics.h"
 #include "base/Format.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AutoRun.h"
 #include "battle/rules/States.h"

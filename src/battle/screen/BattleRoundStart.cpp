@@ -1,7 +1,7 @@
 #include "battle/screen/BattleRoundStart.h"
 
-#include "base/DBufferGraphics.h"
 #include "base/Format.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
 

@@ -1,8 +1,8 @@
 // The picture of the battle, from the ground up.
 #include <algorithm>
 
-#include "base/DBufferGraphics.h"
 #include "base/Format.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LandInfoSprite.h"
 #include "battle/rules/Aims.h"

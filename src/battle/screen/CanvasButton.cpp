@@ -4,8 +4,8 @@
 
 #include "app/Screen.h"
 #include "app/Sound.h"
-#include "base/DBufferGraphics.h"
-#include "base/QmImage.h"
+#include "base/canvas/DBufferGraphics.h"
+#include "base/canvas/QmImage.h"
 
 CanvasButton::CanvasButton(const DRect* rect, const char* text, int controlId, const QmImage* normalImage,
                            const QmImage* rightImage)

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "base/QmImage.h"
+#include "base/canvas/QmImage.h"
 
 /// Null when the file is missing; drawing that leaves a gap.
 using CanvasPicture = std::unique_ptr<QmImage>;

@@ -1,8 +1,8 @@
 #include "battle/screen/MiniMap.h"
 
 #include "base/ChessFile.h"
-#include "base/DBufferGraphics.h"
 #include "base/Format.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
 

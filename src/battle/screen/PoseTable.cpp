@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 
 namespace {
 

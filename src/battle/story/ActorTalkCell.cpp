@@ -5,7 +5,7 @@
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/PagedText.h"
+#include "ui/kit/pages/PagedText.h"
 
 using namespace engine;
 

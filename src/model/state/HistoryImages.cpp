@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "base/ChessFile.h"
-#include "base/QmImage.h"
+#include "base/canvas/QmImage.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"

@@ -1,8 +1,8 @@
 #include "model/state/MapElem.h"
 
-#include "base/DBufferGraphics.h"
 #include "base/Format.h"
-#include "base/QmImage.h"
+#include "base/canvas/DBufferGraphics.h"
+#include "base/canvas/QmImage.h"
 #include "model/state/History.h"
 
 namespace {

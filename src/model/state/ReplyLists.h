@@ -2,6 +2,8 @@
 #pragma once
 #include <map>
 #include <set>
+#include <utility>
+#include <vector>
 
 #include "base/JsonRead.h"
 
@@ -16,6 +18,11 @@ inline std::map<int, int> numbersById(const Json::Value& object) {
 
 inline bool isTrue(const Json::Value& value) {
     return value.isBool() && value.asBool();
+}
+
+/// Whether a member of a result is a number other than 0.
+inline bool isAffirmed(const Json::Value& result, const char* member = "isTrue") {
+    return intMember(result, member) != 0;
 }
 
 inline std::set<int> numbersIn(const Json::Value& list) {
@@ -34,4 +41,24 @@ inline std::map<int, int> warsIn(const Json::Value& list) {
         if (warId > 0) wars[warId] = 1;
     }
     return wars;
+}
+
+/// The "goodID" and "count" of the records that have both, in their order.
+inline std::vector<std::pair<int, int>> wholeGoodsIn(const Json::Value& list) {
+    std::vector<std::pair<int, int>> goods;
+    for (const Json::Value& entry : listOf(list)) {
+        const Json::Value &id = memberOf(entry, "goodID"), &count = memberOf(entry, "count");
+        if (id.isInt() && count.isInt()) goods.emplace_back(id.asInt(), count.asInt());
+    }
+    return goods;
+}
+
+/// Goods id → count.
+using GoodsMap = std::map<int, int>;
+/// Here what a record lacks reads as 0. Goods that come twice keep the last count.
+inline GoodsMap readGoodsMap(const Json::Value& list) {
+    GoodsMap goods;
+    for (const Json::Value& entry : listOf(list))
+        goods[intMember(entry, "goodID")] = intMember(entry, "count");
+    return goods;
 }

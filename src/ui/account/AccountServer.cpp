@@ -23,10 +23,7 @@ bool isAccountServerChosen() {
 
 std::string compactJson(const std::string& text) {
     Json::Value document;
-    if (!readJson(text, document)) return text;
-    Json::FastWriter writer;
-    writer.omitEndingLineFeed();
-    return writer.write(document);
+    return readJson(text, document) ? oneLineJson(document) : text;
 }
 
 std::string clientInfo() {

@@ -7,14 +7,14 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/StatConfig.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
-#include "ui/account/PrivacyLayer.h"
+#include "ui/account/consent/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -40,8 +40,7 @@ bool GuestLayer::init(EventDelegate* owner) {
 }
 
 bool GuestLayer::hasConsent() const {
-    if (!consent_->getChecked())
-        ITools::getInstance()->createGlobalPrompt(LL("qingyuedubingtongyixi"), false);
+    if (!consent_->getChecked()) refuseWith(LL("qingyuedubingtongyixi"));
     return consent_->getChecked();
 }
 

@@ -2,10 +2,10 @@
 
 #include <cstdlib>
 
-#include "app/ChessViewTool.h"
 #include "data/ChessData.h"
 #include "engine/draw/Label.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FullSize.h"
 
 using namespace engine;
 
@@ -40,7 +40,7 @@ Sprite* walkingFigure(int number) {
 
 bool LoadingLayer::init() {
     if (!VxLayer::init()) return false;
-    const auto [width, height] = ChessViewTool::getInstance()->getFullSize();
+    const auto [width, height] = fullSize();
     const Net_load* const row = qmData->net_load.row(1);
     if (!row) {
         addChild(ColorLayer::create(Color::black()));

@@ -9,14 +9,14 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/StatConfig.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/InputField.h"
-#include "ui/account/PrivacyLayer.h"
+#include "ui/account/consent/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -104,7 +104,7 @@ const char* LoginLayer::fault() const {
 }
 
 void LoginLayer::callBackRequest(Action action) {
-    if (const char* const key = fault()) return ITools::getInstance()->createGlobalPrompt(LL(key), false);
+    if (const char* const key = fault()) return refuseWith(LL(key));
 
     const Credentials sent{userName_->text(), password_->text()};
     SignedRequest request;
@@ -127,7 +127,7 @@ void LoginLayer::loggedIn(Action action, const Credentials& sent, const Json::Va
     if (!beginSession(result)) return;
     rememberLogin(sent);
     history->playerInfo->loadJson(memberOf(result, "playerInfo"));
-    if (action == Register) ITools::getInstance()->createGlobalPrompt(LL("registersucceed"), true);
+    if (action == Register) tellNews(LL("registersucceed"));
     Chess::getInstance()->getStatConfig()->SetAccountConfig(std::to_string(history->loginInfo->markCode),
                                                             sent.userName, 2);
     owner_->updateSerVerValue(result);

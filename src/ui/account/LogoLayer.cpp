@@ -20,19 +20,21 @@
 #include "model/wars/GuideTool.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
-#include "net/NetPromptTool.h"
 #include "net/NetworkSettings.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
-#include "ui/account/AgeChildrenLayer.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LoginSwitchLayer.h"
 #include "ui/account/NetNoticelayer.h"
-#include "ui/account/PrivacyLayer.h"
 #include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
+#include "ui/account/consent/AgeChildrenLayer.h"
+#include "ui/account/consent/PrivacyLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -48,13 +50,6 @@ std::string versionLine() {
     line += statGetDeviceParams(kDeviceVersion).getChar();
     if (history->patchVersion != 0) line += '.' + std::to_string(history->patchVersion);
     return line;
-}
-
-Skeleton* logoAnimation(const char* name, const char* movement) {
-    Skeleton::load(getRespath(("special_effect/" + std::string(name) + ".ExportJson").c_str(), 0, 1));
-    Skeleton* const animation = Skeleton::create(name);
-    animation->play(movement);
-    return animation;
 }
 
 void show(std::initializer_list<Node*> nodes, bool visible) {
@@ -119,8 +114,8 @@ void LogoLayer::initControl() {
 }
 
 void LogoLayer::addLogo() {
-    Skeleton* const corner = funConst->isGoogleChannel() ? logoAnimation("logo_eff1", "logo_eff1")
-                                                         : logoAnimation("logo_eff", "logo");
+    Skeleton* const corner = funConst->isGoogleChannel() ? screenEffect("logo_eff1", "logo_eff1")
+                                                         : screenEffect("logo_eff", "logo");
     constexpr float kScale = 0.66f;
     const auto [width, height] = corner->contentSize();
     corner->setScale(kScale);
@@ -128,10 +123,10 @@ void LogoLayer::addLogo() {
     corner->setPosition(leftTop + Vec2{width * kScale / 2 + 10, -height * kScale / 2 - 3});
     middle_->addChild(corner);
 
-    Skeleton* const opening = logoAnimation("logo_eff", "logo1");
+    Skeleton* const opening = screenEffect("logo_eff", "logo1");
     opening->onMovement = [this](Skeleton* ended, MovementEvent event, const std::string&) {
         if (event != MovementEvent::Complete) return;
-        middle_->addChild(logoAnimation("logo_eff", "logo2"), -10);
+        middle_->addChild(screenEffect("logo_eff", "logo2"), -10);
         ended->removeFromParent();
     };
     middle_->addChild(opening, -10);
@@ -349,7 +344,7 @@ void LogoLayer::nextItem() {
 
 void LogoLayer::callBackStart() {
     if (!loggedIn_ || isAccountServerChosen() || roleServer_ != qmData->currentServerId) return;
-    if (!consent_->getChecked()) return ITools::getInstance()->createGlobalPrompt(LL("noagree"), false);
+    if (!consent_->getChecked()) return refuseWith(LL("noagree"));
     const bool hasRole = !history->playerInfo->heroMap.empty();
     if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);
     history->updateChannelData("enterServer");

@@ -15,14 +15,10 @@
 #include "net/LoginInfo.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/account/PrivacyLayer.h"
-#include "ui/account/ReferCardTimeLayer.h"
+#include "ui/account/consent/PrivacyLayer.h"
+#include "ui/account/consent/ReferCardTimeLayer.h"
 
 using namespace engine;
-
-static std::string deviceText(int type) {
-    return statGetDeviceParams(type).getChar();
-}
 
 // --- Greeting
 

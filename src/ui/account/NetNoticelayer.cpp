@@ -2,7 +2,7 @@
 
 #include "data/ChessData.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

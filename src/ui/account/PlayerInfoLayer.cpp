@@ -8,7 +8,6 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
 #include "ui/account/CodeInfoLayer.h"
@@ -19,6 +18,7 @@
 #include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 
@@ -129,7 +129,7 @@ void PlayerInfoLayer::updateState() {
     if (!binding_ || currentLogin().typeId != LoginInfo::kOwnAccount) return;
     binding_ = false;
     showLogin();
-    ITools::getInstance()->createGlobalPrompt(LL("bindsucceed"), true);
+    tellNews(LL("bindsucceed"));
 }
 
 void PlayerInfoLayer::updateMoneyShow() {

@@ -9,6 +9,7 @@
 #include "net/ITools.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -34,7 +35,7 @@ void RenameLayer::callBackConfirm() {
     const std::string name = name_->text();
     const char* fault = nicknameFault(name);
     if (!fault && history->jade < kPrice) fault = "gouyubuzu";
-    if (fault) return ITools::getInstance()->createGlobalPrompt(LL(fault), false);
+    if (fault) return refuseWith(LL(fault));
 
     Ask(this, "rename", SignedRequest().addToken().add("name", name))
         .spends()
@@ -48,7 +49,7 @@ void RenameLayer::onRequestSucceed(const std::string& name, const Json::Value& r
     takeMember(history->jade, result, "jade");
     history->playerInfo->Name = name;
     owner_->updateState();
-    ITools::getInstance()->createGlobalPrompt(LL("renamesucceed"), true);
+    tellNews(LL("renamesucceed"));
     ITools::getInstance()->updateTitleBar();
     removeFromParent();
 }

@@ -1,10 +1,8 @@
 #include "ui/account/RoleCreateLayer.h"
 
-#include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "engine/draw/Skeleton.h"
 #include "engine/widgets/EditBox.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
@@ -12,10 +10,12 @@
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 
@@ -62,9 +62,7 @@ void RoleCreateLayer::addFigures(Vec2 middle) {
     const struct { const char *name, *movement; } looks[] = {{"r_male", "R1_1_1"}, {"r_female", "R2_1_1"}};
     for (size_t i = 0; i < figures_.size(); ++i) {
         const auto& [name, movement] = looks[i];
-        Skeleton::load(getRespath(("special_effect/" + std::string(name) + ".ExportJson").c_str(), 0, 1));
-        figures_[i] = Skeleton::create(name);
-        figures_[i]->play(movement);
+        figures_[i] = screenEffect(name, movement);
         figures_[i]->setScale(0.83f);
         // Half a person, held at the chest.
         figures_[i]->setAnchor({0.5f, 0.26f});
@@ -82,11 +80,9 @@ void RoleCreateLayer::addChoices(Vec2 middle) {
     genders_->add("new_ui/main/icon_m2.png", "new_ui/main/icon_m1.png", {-25, 150});
     genders_->add("new_ui/main/icon_f2.png", "new_ui/main/icon_f1.png", {68, 150});
     addSkills(side);
-    side->addChild(pictureButton("new_ui/img_global/global_ban9.png", {20, -156},
-                                 [this] { callBackCreate(); },
-                                 {.held = "new_ui/img_global/global_ban10.png",
-                                  .caption = "new_ui/main/main_txt1.png",
-                                  .heldCaption = "new_ui/main/main_txt2.png"}));
+    side->addChild(
+        plateButton(9, {20, -156}, [this] { callBackCreate(); },
+                    {.caption = "new_ui/main/main_txt1.png", .heldCaption = "new_ui/main/main_txt2.png"}));
 
     skillFrame_ = sharedPicture("new_ui/main/icon_skillbg1.png", {-45, 25});
     skillName_ = textAt({-75, -15}, "", {.size = 16, .anchor = {0, 1}, .outline = Color::black()});
@@ -141,8 +137,7 @@ void RoleCreateLayer::updateSkill(int index) {
 // --- The request
 
 void RoleCreateLayer::callBackCreate() {
-    if (const char* const key = nicknameFault(name_->text()))
-        return ITools::getInstance()->createGlobalPrompt(LL(key), false);
+    if (const char* const key = nicknameFault(name_->text())) return refuseWith(LL(key));
     Ask(this, "initInfo",
         SignedRequest()
             .add("saveId", qmData->currentServerId)

@@ -5,10 +5,10 @@
 #include "app/Sound.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -92,7 +92,7 @@ bool ServerPTableView::init(const Json::Value& list, ServerPSprite::Choice chose
 
 void ServerPTableView::choose(const ServerPData& server) const {
     if (server.status == kMaintenance)
-        ITools::getInstance()->createGlobalPrompt(LL("fuwuqzzwh"), false);
+        refuseWith(LL("fuwuqzzwh"));
     else
         chosen_(server);
 }

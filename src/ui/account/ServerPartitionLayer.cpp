@@ -5,7 +5,7 @@
 #include "ui/account/AccountServer.h"
 #include "ui/account/ServerPTableView.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 

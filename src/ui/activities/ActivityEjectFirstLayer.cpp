@@ -6,6 +6,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
@@ -19,7 +20,7 @@ namespace {
 constexpr Color kOfferOutline{96, 74, 60};
 
 const HistoryActor* offeredHero(int heroId) {
-    return heroId > 0 && qmData->dic_hero.row(heroId - 1) ? history->heroes.find(heroId - 1) : nullptr;
+    return heroId > 0 && qmData->dic_hero.row(heroId - 1) ? heroWithId(heroId) : nullptr;
 }
 
 }  // namespace

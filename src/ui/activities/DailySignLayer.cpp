@@ -8,13 +8,13 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -67,11 +67,9 @@ void DailySignLayer::addTitleRow() {
     if (month.isSign != 0 || month.missTimes == 0) return;
     month_->addChild(textAt({190, kY}, formatText(LL("resigntimes"), month.missTimes),
                             {.size = 16, .color = kBrown, .anchor = Anchors::Right}));
-    month_->addChild(pictureButton("new_ui/img_global/global_ban11.png", {230, kY},
-                                   [this] { callBackResign(); },
-                                   {.held = "new_ui/img_global/global_ban12.png",
-                                    .caption = "new_ui/img_text/imgtxt6_5.png",
-                                    .heldCaption = "new_ui/img_text/imgtxt6_6.png"}));
+    month_->addChild(plateButton(
+        11, {230, kY}, [this] { callBackResign(); },
+        {.caption = "new_ui/img_text/imgtxt6_5.png", .heldCaption = "new_ui/img_text/imgtxt6_6.png"}));
 }
 
 void DailySignLayer::addDay(int index) {
@@ -111,8 +109,7 @@ void DailySignLayer::callBackResign() {
 }
 
 void DailySignLayer::repair() {
-    if (history->jade < kSignRepairPrice)
-        return ITools::getInstance()->createGlobalPrompt(LL("gouyubuzu"), false);
+    if (history->jade < kSignRepairPrice) return refuseWith(LL("gouyubuzu"));
     Ask(itemAsker(), "repairSign")
         .tag("SIGN_SUPPLE")
         .spends()

@@ -2,6 +2,7 @@
 
 #include "app/Sound.h"
 #include "base/Format.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/PVPArrayInfo.h"
 #include "ui/arena/LineUpReport.h"
@@ -30,7 +31,7 @@ ArraySprite* ArraySprite::create(EventDelegate* owner) {
 }
 
 void ArraySprite::updateSprite(const PVPArrayItem& position, const std::string& effectName) {
-    const HistoryActor* const hero = history->heroes.find(position.ActorID - 1);
+    const HistoryActor* const hero = heroWithId(position.ActorID);
     position_ = position.PointID;
     awaitsOrder_ = hero && position.OrderID < 0;
     empty_->setVisible(!hero);

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "data/ChessData.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
@@ -27,12 +28,10 @@ std::string firstTraitName(const PVPArray& formation, int position) {
 
 Button* editorButton(int plate, int caption, Vec2 position, Pressed pressed) {
     constexpr const char* kCaptions = "new_ui/img_text/pvp_txt1_%d.png";
-    constexpr const char* kPlates = "new_ui/img_global/global_ban%d.png";
-    return pictureButton(formatText(kPlates, plate), position, std::move(pressed),
-                         {.held = formatText(kPlates, plate + 1),
-                          .caption = formatText(kCaptions, caption),
-                          .heldCaption = formatText(kCaptions, caption + 1),
-                          .grey = true});
+    return plateButton(plate, position, std::move(pressed),
+                       {.caption = formatText(kCaptions, caption),
+                        .heldCaption = formatText(kCaptions, caption + 1),
+                        .grey = true});
 }
 
 }  // namespace
@@ -136,7 +135,7 @@ void LineUpEditor::enterBattle(int battleMode, int warId, const PVPArrayInfo& at
     history->battleSubStage = 0;
     std::map<int, HistoryActor*> byOrder;
     for (const auto& [position, item] : attack.items)
-        if (HistoryActor* const hero = history->heroes.find(item.ActorID - 1)) byOrder[item.OrderID] = hero;
+        if (HistoryActor* const hero = heroWithId(item.ActorID)) byOrder[item.OrderID] = hero;
     history->ownList.clear();
     for (const auto& [order, hero] : byOrder) history->ownList.push_back(hero);
     history->prepareBattle(false);

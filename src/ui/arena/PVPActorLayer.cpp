@@ -5,13 +5,15 @@
 #include "battle/flow/Terms.h"
 #include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
-#include "ui/kit/RulesPage.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 
@@ -44,7 +46,7 @@ void PVPActorLayer::addHeroes() {
     constexpr int kLord = 1, kAcross = 3;
     int slot = 0;
     for (const auto& [heroId, hero] : opponent_->opponentHeroes) {
-        const HistoryActor* const own = history->heroes.find(heroId - 1);
+        const HistoryActor* const own = heroWithId(heroId);
         if (!own || own->heroType == HeroTypes::Mirror) continue;
         const Vec2 at = screenMiddle() + Vec2{static_cast<float>(25 + 75 * (slot % kAcross)),
                                               static_cast<float>(64 - 81 * (slot / kAcross))};
@@ -64,7 +66,7 @@ void PVPActorLayer::callBackFight() {
                                  : arena.RandID <= opponent_->RankID ? "noselectyourself"
                                                                      : nullptr;
     if (obstacle) {
-        ITools::getInstance()->createGlobalPrompt(LL(obstacle), false);
+        refuseWith(LL(obstacle));
         return;
     }
     arena.SelectRank = opponent_->RankID;

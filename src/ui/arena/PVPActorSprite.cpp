@@ -7,6 +7,7 @@
 #include "net/PVPActorData.h"
 #include "ui/arena/PVPActorLayer.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -41,5 +42,5 @@ void PVPActorSprite::callBackClick() {
     if (opponent_)
         parent()->addChild(PVPActorLayer::create(opponent_));
     else
-        ITools::getInstance()->createGlobalPrompt(LL("pvpnorenshu"), false);
+        refuseWith(LL("pvpnorenshu"));
 }

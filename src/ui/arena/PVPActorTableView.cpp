@@ -6,13 +6,14 @@
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/arena/LineUpDraft.h"
 #include "ui/arena/LineUpReport.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -70,7 +71,7 @@ void PVPActorTableView::sortElemList() {
     if (entries_.empty()) return;
     const auto worth = [](const Entry& entry) {
         const HistoryActor& hero = history->heroes[entry.heroId - 1];
-        return std::pair{hero.quality, hero.getActorIdAttributeValue("ACTOR_LEVEL")};
+        return std::pair{hero.quality, heroLevel(hero)};
     };
     // The first, mostly the lord, keeps its place.
     std::ranges::stable_sort(entries_.begin() + 1, entries_.end(), std::greater{}, worth);
@@ -100,10 +101,7 @@ void PVPActorTableView::callBackListClick(int index) {
     const bool isFull = std::ranges::count(entries_, true, &Entry::selected) >= LineUpDraft::kPositions;
     if (isOrder_ || entry.busy || (isFull && !entry.selected)) {
         playSound(Button::kClick);
-        ITools::getInstance()->createGlobalPrompt(LL(isOrder_     ? "pvpisorder"
-                                                     : entry.busy ? "wjyzqtfs"
-                                                                  : "czrsym"),
-                                                  false);
+        refuseWith(LL(isOrder_ ? "pvpisorder" : entry.busy ? "wjyzqtfs" : "czrsym"));
         return;
     }
     entry.selected = !entry.selected;

@@ -5,9 +5,9 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/PVPData.h"
 #include "ui/arena/PVPActorTableView.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -38,7 +38,7 @@ void PVPArrayLayer::saveDefence() {
             int saved = 0;
             takeMember(saved, result, "isTrue");
             if (saved == 0) return;
-            ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
+            tellNews(LL("savedefsucceed"));
             PVPData::getInstance()->lineups[PVPData::kDefence] = defence;
             if (!closeOnly_) PVPData::getInstance()->startPVP();
             removeFromParent();

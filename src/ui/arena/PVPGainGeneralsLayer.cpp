@@ -4,11 +4,12 @@
 #include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
-#include "ui/kit/RulesPage.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/RulesPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 
@@ -41,7 +42,7 @@ void addFavouredHeroes(TextPage& page, const IntMap& heroes) {
     constexpr int kAcross = 7;
     Node* line = nullptr;
     for (int count = 0; const auto& [heroId, place] : heroes) {
-        const HistoryActor* const hero = history->heroes.find(heroId - 1);
+        const HistoryActor* const hero = heroWithId(heroId);
         if (!hero) continue;
         const int column = count++ % kAcross;
         if (column == 0) line = page.addRow(100);

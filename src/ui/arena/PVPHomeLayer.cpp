@@ -15,7 +15,8 @@
 #include "ui/arena/PVPReplayLayer.h"
 #include "ui/arena/PVPRewardLayer.h"
 #include "ui/hub/PopLayer.h"
-#include "ui/kit/RulesPage.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 
@@ -68,12 +69,10 @@ void PVPHomeLayer::addButtons() {
     // The server keeps no replays.
     add(2, {243, -153}, [this] { addChild(PVPReplayLayer::create()); })->setEnabled(false);
     add(6, {245, 105}, [] { SceneHandler::getInstance()->addFuncLayer(PVPGainGeneralsLayer::create()); });
-    refresh_ = addTo(this, pictureButton("new_ui/img_global/global_ban3.png", middle + Vec2{0, -125},
-                                         [this] { callBackRefresh(); },
-                                         {.held = "new_ui/img_global/global_ban4.png",
-                                          .caption = "new_ui/img_text/imgtxt2_9.png",
-                                          .heldCaption = "new_ui/img_text/imgtxt2_10.png",
-                                          .grey = true}));
+    refresh_ = addTo(this, plateButton(3, middle + Vec2{0, -125}, [this] { callBackRefresh(); },
+                                       {.caption = "new_ui/img_text/imgtxt2_9.png",
+                                        .heldCaption = "new_ui/img_text/imgtxt2_10.png",
+                                        .grey = true}));
     addChild(closeButton(middle + Vec2{290, 165}, this));
 }
 
@@ -93,7 +92,7 @@ void PVPHomeLayer::callBackRefresh() {
         PopLayer::open(PopType::ArenaRefresh, this,
                        {.value = price, .confirmed = [this] { sendRefreshPVP(); }});
     else
-        ITools::getInstance()->createGlobalPrompt(LL("gouyubuzu"), false);
+        refuseWith(LL("gouyubuzu"));
 }
 
 void PVPHomeLayer::sendRefreshPVP() {

@@ -3,9 +3,9 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "net/PVPData.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
-#include "ui/kit/RulesPage.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
+#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 

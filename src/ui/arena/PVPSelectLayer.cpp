@@ -10,7 +10,8 @@
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/kit/TileStrip.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/TileStrip.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include "app/Sound.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -14,6 +14,7 @@
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 

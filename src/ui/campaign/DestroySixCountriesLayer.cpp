@@ -15,6 +15,7 @@
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
 #include "ui/scenarios/TreasureBoxLayer.h"
 
 using namespace engine;

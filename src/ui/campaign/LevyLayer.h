@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "ui/kit/ChestList.h"
+#include "ui/kit/lists/ChestList.h"
 
 struct LevyChest;
 

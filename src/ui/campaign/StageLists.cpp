@@ -11,7 +11,7 @@
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -9,6 +9,7 @@
 #include "engine/scene/Action.h"
 #include "net/ITools.h"
 #include "ui/kit/PannedMap.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
 using namespace engine;

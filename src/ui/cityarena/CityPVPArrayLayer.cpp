@@ -3,12 +3,13 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "data/ChessData.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPOurGuardLayer.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 
@@ -18,7 +19,7 @@ static void fillSeatRow(Node& tile, const CityPlayerDefense& defence) {
     Sprite* const paper = sharedPicture("img_ui/city/cz_bg7.png", middleOf(tile));
     tile.addChild(paper, 0, kSeatPaperTag);
     const float y = middleOf(*paper).y;
-    if (const HistoryActor* const chief = history->heroes.find(defence.getChiefHeroId() - 1))
+    if (const HistoryActor* const chief = heroWithId(defence.getChiefHeroId()))
         paper->addChild(Figure::create({40, y + 2})->show(*chief));
     TextLook look{.size = 16, .color = kDarkRed, .anchor = Anchors::Left};
     if (const NetCityPVPWar* const war = qmData->cityPVPWarMap.row(defence.mWarID))

@@ -4,12 +4,14 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPMainLayer.h"
 #include "ui/cityarena/CityPVPOurGuardLayer.h"
+#include "ui/kit/Toast.h"
 
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData& instance = *new CityPVPData;
@@ -67,15 +69,14 @@ void CityPVPData::resumeOrShow(const Json::Value& result, int warId) {
 void CityPVPData::showArena(const Json::Value& result) {
     ITools::getInstance()->removeLoading();
     loadRankJson(result);
-    if (!qmData->cityPVPWarMap.row(WarId))
-        return ITools::getInstance()->createGlobalPrompt(LL("chengzhanwkq"), false);
+    if (!qmData->cityPVPWarMap.row(WarId)) return refuseWith(LL("chengzhanwkq"));
     SceneHandler::getInstance()->addFuncLayer(CityPVPMainLayer::create());
 }
 
 void CityPVPData::loadRankJson(const Json::Value& value) {
     clearData();
-    mIsGuid = flagIn(value, "joinGuild");
-    mIsOpen = flagIn(value, "isOpen");
+    mIsGuid = isTrue(memberOf(value, "joinGuild"));
+    mIsOpen = isTrue(memberOf(value, "isOpen"));
     takeMember(WarId, value, "warID");
     takeMember(CityName, value, "cityName");
     takeMember(CityNumber, value, "locationNum");

@@ -7,7 +7,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/cityarena/CityPVPNewsLayer.h"
@@ -17,8 +16,9 @@
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/RulesPage.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 
@@ -123,8 +123,7 @@ void CityPVPMainLayer::showNews() {
 }
 
 void CityPVPMainLayer::attack() {
-    if (!CityPVPData::getInstance()->mIsOpen)
-        return ITools::getInstance()->createGlobalPrompt(LL("chengzhanwkq"), false);
+    if (!CityPVPData::getInstance()->mIsOpen) return refuseWith(LL("chengzhanwkq"));
     holdsAnotherCity() ? addNoticeLayer() : clearSeats();
 }
 
@@ -159,6 +158,6 @@ void CityPVPMainLayer::clearSeats() {
 
 void CityPVPMainLayer::addBatlleLayer() {
     if (const char* const refusal = attackRefusal(*CityPVPData::getInstance()))
-        return ITools::getInstance()->createGlobalPrompt(LL(refusal), false);
+        return refuseWith(LL(refusal));
     addChild(CityPVPOurGuardLayer::create(GuardMode::Attack, this));
 }

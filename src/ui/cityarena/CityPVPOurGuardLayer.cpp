@@ -7,12 +7,13 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/arena/PVPActorTableView.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/GuardCountdown.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -43,12 +44,6 @@ LineUpDraft firstDraft(GuardMode mode) {
     CityPVPAttackDefense stored;
     if (mode == GuardMode::EditStored) stored = CityPVPArrayData::getInstance()->chosen().mDefLineup;
     return {stored, heroes, qmData->net_group.size(), rules};
-}
-
-bool serverAgrees(const Json::Value& result) {
-    int agreed = 0;
-    takeMember(agreed, result, "isTrue");
-    return agreed != 0;
 }
 
 }  // namespace
@@ -109,7 +104,7 @@ void CityPVPOurGuardLayer::fight() {
     Ask(this, "cityPVPAtkWar", SignedRequest().add("warID", warId_).addToken())
         .spends()
         .then([&arena](const Json::Value& result) {
-            if (!serverAgrees(result)) return;
+            if (!isAffirmed(result)) return;
             arena.player.loadJson(result);
             if (arena.player.Name != history->playerInfo->Name)
                 enterBattle(BattleModes::CityConquest, arena.WarId, arena.lineups[CityPVPData::kAttack]);
@@ -121,12 +116,12 @@ void CityPVPOurGuardLayer::saveDefence(const std::string& lineUp) {
     fields.add("warID", warId_).add("location", location_).addJson("defLineup", lineUp);
     Ask(this, "saveCityPVPWarDefLineup", fields.addToken()).then([this](const Json::Value& result) {
         // After the countdown its notice closes the editor.
-        if (serverAgrees(result) && !timedOut_) defenceSaved();
+        if (isAffirmed(result) && !timedOut_) defenceSaved();
     });
 }
 
 void CityPVPOurGuardLayer::defenceSaved() {
-    ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
+    tellNews(LL("savedefsucceed"));
     if (mode_ == GuardMode::DefendWon) return returnToArena();
     CityPVPArrayData::getInstance()->onHttpRequest(true);
     owner_->updateState();

@@ -1,7 +1,7 @@
 #include "ui/cityarena/CityPVPRankLayer.h"
 
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "model/Arithmetic.h"
+#include "model/state/ReplyLists.h"
 
 static float shareIn(const Json::Value& record) {
     const Json::Value& share = memberOf(record, "occupyNumber");
@@ -12,13 +13,7 @@ static float shareIn(const Json::Value& record) {
 }
 
 int genderIn(const Json::Value& record) {
-    int gender = 0;
-    takeMember(gender, record, "gender");
-    return saturated(int64_t{gender} + 1);
-}
-
-bool flagIn(const Json::Value& record, const char* name) {
-    return memberOf(record, name) == Json::Value(true);
+    return saturated(int64_t{intMember(record, "gender")} + 1);
 }
 
 std::string shareText(float percent) {
@@ -53,7 +48,7 @@ void CityPVPPlayer::loadJson(const Json::Value& value) {
     *this = {};
     PVPActorData::loadJson(value);
     takeMember(mLocation, value, "location");
-    IsNPC = flagIn(value, "isNpc");
+    IsNPC = isTrue(memberOf(value, "isNpc"));
 }
 
 void CityPlayerDefense::loadJson(const Json::Value& value) {

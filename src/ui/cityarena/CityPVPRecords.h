@@ -47,6 +47,5 @@ struct CityPlayerDefense {
 
 /// From 1, as figures count it.
 int genderIn(const Json::Value& record);
-bool flagIn(const Json::Value& record, const char* name);
 /// "12.3%"
 std::string shareText(float percent);

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 
 std::string shortClockText(int seconds) {
@@ -21,7 +22,7 @@ void CityArmyInfo::loadJson(const Json::Value& record) {
     takeMember(IsOpen, record, "canBuy");
     takeMember(StoreNum, record, "buyTimes");
     takeMember(ArmyName, record, "name");
-    costGoods = goodsListed(memberOf(record, "cost"));
+    costGoods = readGoodsMap(memberOf(record, "cost"));
 }
 
 CityData* CityData::getInstance() {

@@ -2,20 +2,10 @@
 
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/OpposingArmy.h"
-
-std::map<int, int> goodsListed(const Json::Value& list) {
-    std::map<int, int> goods;
-    for (const Json::Value& entry : listOf(list)) {
-        int id = 0, count = 0;
-        takeMember(id, entry, "goodID");
-        takeMember(count, entry, "count");
-        goods[id] = count;
-    }
-    return goods;
-}
 
 /// 0 when the war's map has no point of that number.
 static int strongholdPointOf(int warId, int sid) {
@@ -92,7 +82,7 @@ std::vector<int> CityWarData::getArrayHeroId() const {
     for (const auto& [point, cells] : formation) {
         const int heroId = valueAt(cells, kCentre);
         const int id = isOwn() ? heroId : valueAt(heroSlots, heroId, -1) + 1;
-        if (id > 0 && history->heroes.find(id - 1)) generals.push_back(id);
+        if (id > 0 && heroWithId(id)) generals.push_back(id);
     }
     return generals;
 }

@@ -10,9 +10,6 @@
 
 class HistoryActor;
 
-/// Goods id → count, of a list of "goodID" and "count".
-std::map<int, int> goodsListed(const Json::Value& list);
-
 struct CityWarData {
     enum State { Open = 1, UnderAttack = 2, BeingGuarded = 3, Closed = 6, Allied = 7, MainBeingGuarded = 9 };
     static constexpr int kLord = 1;

@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Layer.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
@@ -46,7 +47,7 @@ Figure* showSoldier(Figure* figure, int jobId) {
 
 Figure* showAsEnemy(Figure* figure, int heroId) {
     constexpr int kEnemySide = 2;
-    HistoryActor* const hero = heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
+    HistoryActor* const hero = heroWithId(heroId);
     if (!hero) return figure->show(Outfit{});
     if (hero->unitImageId == 0 && hero->jobRow()) return showSoldier(figure, hero->jobRow()->imageId);
     // The record may be that of one of the player's heroes.

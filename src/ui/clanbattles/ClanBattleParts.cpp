@@ -5,7 +5,7 @@
 #include "base/JsonRead.h"
 #include "model/Arithmetic.h"
 #include "model/goods/HistoryGoods.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 GoodsSums summedGoods(const Json::Value& list) {
     GoodsSums sums;

@@ -35,8 +35,8 @@ void ClanBoard::show(const ClanListElem& clan) {
     addLine({18, 120}, clan.ZongZhi)->setBox({200, 0});
 
     constexpr int kDisband = 7, kLeave = 9;
-    board->addChild(
-        clanButton(21, "gh_ban", clan.MselfID == ClanJob::Leader ? kDisband : kLeave, {middle, 25}, leave_));
+    board->addChild(seriesButton(21, "gh_ban", clan.MselfID == ClanJob::Leader ? kDisband : kLeave,
+                                 {middle, 25}, leave_));
     if (clan.rights.contains(ClanRight::EditNotice))
         board->addChild(pictureButton("new_ui/gh/gh_icon99.png", {195, 205}, editNotice_));
 }

@@ -13,7 +13,7 @@
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/list/ApplyCreateClanLayer.h"
 #include "ui/hub/PopLayer.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsExchLayer.h"
 
 using namespace engine;

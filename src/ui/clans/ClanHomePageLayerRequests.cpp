@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
@@ -19,6 +20,7 @@
 #include "ui/clans/works/ClanActiveTaskTableView.h"
 #include "ui/clans/works/ClanBuildLayer.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/kit/Toast.h"
 
 void ClanHomePageLayer::send(Request request) {
     using Page = ClanHomePageLayer;
@@ -98,6 +100,6 @@ void ClanHomePageLayer::showLog(const Json::Value& result) {
 
 void ClanHomePageLayer::depart(const char* textKey) {
     GetNetDateTool::getInstance()->SendClanInfoData();
-    clanNews(formatText(LL(textKey), clan_.ClanName));
+    tellNews(formatText(LL(textKey), clan_.ClanName));
     removeFromParent();
 }

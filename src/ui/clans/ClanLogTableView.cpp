@@ -2,7 +2,7 @@
 
 #include "base/JsonRead.h"
 #include "ui/kit/FilledLine.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

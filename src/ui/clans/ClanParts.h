@@ -13,10 +13,6 @@ constexpr engine::Color kClanTextEdge{158, 116, 48}, kClanHeading{255, 255, 102}
 /// An unknown job reads as the plain member's.
 const char* GetJobName(int job);
 
-/// A button on the plate "global_ban" of a number, with a caption of "img_text". The next number of each is
-/// its pressed picture.
-Button* clanButton(int plate, const char* captions, int caption, engine::Vec2 position, Pressed pressed);
-
 /// The panel of the dialogs that apply, found and edit, with its title and its three buttons.
 engine::Sprite* addClanForm(engine::Node* dialog, const char* title, const Caption& confirm,
                             Pressed confirmed);
@@ -24,11 +20,5 @@ engine::Sprite* addClanForm(engine::Node* dialog, const char* title, const Capti
 /// The text of a dialog that asks whether to go on.
 void addClanQuestion(engine::Sprite* panel, const std::string& question);
 
-void clanNews(const std::string& text);
-void clanWarning(const std::string& text);
-
 /// Id and count of those entries of a list of goods that have both and a row in the table.
 std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list);
-
-/// Whether a member of a result is a number other than 0.
-bool isAffirmed(const Json::Value& result, const char* member = "isTrue");

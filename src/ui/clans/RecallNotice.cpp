@@ -35,5 +35,5 @@ void RecallNotice::addNoticeLayer(Node* page) const {
     panel->addChild(textAt({middle, 190}, LL("shizutitleinfo3")));
     panel->addChild(textAt({middle, 135}, text_, {.size = 16, .color = kYellow, .box = {310, 0}}));
     panel->addChild(closeButton({370, 190}, notice));
-    panel->addChild(clanButton(3, "imgtxt4_", 1, {middle, 48}, [notice] { notice->removeFromParent(); }));
+    panel->addChild(seriesButton(3, "imgtxt4_", 1, {middle, 48}, [notice] { notice->removeFromParent(); }));
 }

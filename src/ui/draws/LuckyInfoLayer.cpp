@@ -2,7 +2,7 @@
 
 #include "app/Sound.h"
 #include "data/TextLookup.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -9,6 +9,7 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/shops/Prices.h"
 
@@ -22,7 +23,7 @@ void PubDrinkLayer::askForBox() {
 
 void PubDrinkLayer::onBoxInitSucceed(const Json::Value& result) {
     SoulBoxInfo box;
-    if (!box.loadJson(result)) return refuseDeal("soulboxclosed");
+    if (!box.loadJson(result)) return refuseWith(LL("soulboxclosed"));
     if (std::string& news = history->playerInfo->strPubInfo; !box.news.empty() && box.news != news) {
         news = box.news;
         Net_HomePage::delegate()->updatePubInfo();

@@ -12,8 +12,8 @@
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/Pager.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -8,7 +8,7 @@
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/items/GoodsInfoLayer.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -4,6 +4,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
@@ -13,8 +14,9 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -91,8 +93,8 @@ void ExpFruitLayer::fillCell(Node& cell, AddExpHero& eater) {
 bool ExpFruitLayer::updateExpBar(AddExpHero& eater, ExpFruitSprite& tile) {
     const LevelPreview before = previewOf(eater);
     if (before.atCap || unassigned() <= 0) {
-        warnWith(before.atCap ? LL(capNoticeFor(*eater.hero))
-                              : formatText(LL("shuliangbuzu"), fruit_.GetGoodsName(0)));
+        refuseWith(before.atCap ? LL(capNoticeFor(*eater.hero))
+                                : formatText(LL("shuliangbuzu"), fruit_.GetGoodsName(0)));
         return false;
     }
     ++eater.count;

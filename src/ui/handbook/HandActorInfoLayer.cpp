@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
 #include "data/ChessData.h"
+#include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
 #include "net/ITools.h"
 #include "ui/handbook/HandActorMaxLayer.h"

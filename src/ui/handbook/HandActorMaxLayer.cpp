@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
 #include "net/ITools.h"
 #include "ui/handbook/HandbookPages.h"

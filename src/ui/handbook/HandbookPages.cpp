@@ -3,8 +3,8 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/Tabs.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 class HandbookPages : public VxLayer {
 protected:

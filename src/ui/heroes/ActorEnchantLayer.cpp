@@ -6,12 +6,12 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/equipment/EnchantTableView.h"
 #include "ui/heroes/EnchantSprite.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -100,7 +100,7 @@ void ActorEnchantLayer::callBackEnch() {
     const NetHeroEnchant* const next = nextRow();
     if (!next) return;
     for (const auto& [goodsId, count] : next->plusUse)
-        if (HistoryGoods(goodsId).getStoreNum() < count) return warnWith(LL("materlessenchent"));
+        if (HistoryGoods(goodsId).getStoreNum() < count) return refuseWith(LL("materlessenchent"));
     Ask(itemAsker(), "enchant",
         SignedRequest().add("lv", next->plusLevel).add("hid", hero_->actorId + 1).addToken())
         .tag("SendEnchantData")
@@ -119,7 +119,7 @@ void ActorEnchantLayer::enchanted(const NetHeroEnchant& bought) {
 }
 
 void ActorEnchantLayer::updateState() {
-    ITools::getInstance()->createGlobalPrompt(LL("fumosucceed"), true);
+    tellNews(LL("fumosucceed"));
     updateEnchData();
     updateDisplay();
     bonuses_->updateTableView();

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "ui/activities/data/SevenDaysDaily.h"
@@ -19,7 +20,8 @@
 #include "ui/heroes/SkillTableView.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/ScreenEffect.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 
@@ -177,7 +179,7 @@ void ActorInfoLayer::clickCloseLayer() {
     constexpr int kSecondGuidedWar = 501;
     if (inGuidedStart() && mode_ != HeroPageMode::Battle)
         return heroChanged_ ? GuideTool::getInstance()->initBattle(kSecondGuidedWar)
-                            : warnWith(LL("happyleyltaix4"));
+                            : refuseWith(LL("happyleyltaix4"));
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);
     SevenDaysDaily::getInstance()->refreshAfterTask();

@@ -18,13 +18,14 @@
 #include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsInfoLayer.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
 namespace {
 
 void showOrWarn(Layer* screen, const std::string& refusal) {
-    screen ? SceneHandler::getInstance()->addFuncLayer(screen) : warnWith(refusal);
+    screen ? SceneHandler::getInstance()->addFuncLayer(screen) : refuseWith(refusal);
 }
 
 /// The categories that the hero may wear in a slot.
@@ -104,7 +105,7 @@ void ActorInfoLayer::clickEquipmentMenu() {
 void ActorInfoLayer::clickPromoteMenu() {
     if (refusedInSeason()) return;
     const NetHeroQuality* const row = qmData->net_hero_quality.row(hero_->quality);
-    if (!row || !qmData->net_hero_quality.row(hero_->quality + 1)) return warnWith(LL("wjyddzgpz"));
+    if (!row || !qmData->net_hero_quality.row(hero_->quality + 1)) return refuseWith(LL("wjyddzgpz"));
 
     const int heroId = hero_->actorId + 1;
     const int held = history->chipSouls->GetActorChipNumByActorId(heroId), needed = row->rankSoul;

@@ -13,8 +13,9 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -108,8 +109,8 @@ void ActorPracticeLayer::updateCell(Node& cell, const PractisedAbility& practise
 void ActorPracticeLayer::callBackPractice(const PractisedAbility& practised, Means means) {
     const bool withSouls = means == Means::Souls;
     if (withSouls && history->chipSouls->GetActorSoulNumByGoodsId(soulGoodsId_) < kSoulsPerAttempt)
-        return warnWith(LL("soulnotenough"));
-    if (!withSouls && practicePillsHeld() < 1) return warnWith(LL("wupingbuzu"));
+        return refuseWith(LL("soulnotenough"));
+    if (!withSouls && practicePillsHeld() < 1) return refuseWith(LL("wupingbuzu"));
 
     const char* const name = LL(kCombatValueNames[practised.ability]);
     const auto fill = [withSouls, name](Sprite* panel) {

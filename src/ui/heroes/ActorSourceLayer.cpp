@@ -1,4 +1,5 @@
 #include "ui/heroes/ActorSourceLayer.h"
+#include "model/state/HeroById.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 
 #include <algorithm>
@@ -15,6 +16,7 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -28,7 +30,7 @@ struct SoulSource {
 namespace {
 
 bool openUnless(bool closed, const char* reason) {
-    if (closed) warnWith(LL(reason));
+    if (closed) refuseWith(LL(reason));
     return !closed;
 }
 

@@ -7,7 +7,7 @@
 #include "model/unit/HistoryActor.h"
 #include "ui/heroes/CombatValues.h"
 #include "ui/heroes/EnchantInforLayer.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

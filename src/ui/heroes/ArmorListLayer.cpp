@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/activities/NoticeActOpenLayer.h"
@@ -17,8 +18,8 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/HeroTile.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;

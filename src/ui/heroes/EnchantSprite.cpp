@@ -1,7 +1,6 @@
 #include "ui/heroes/EnchantSprite.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -33,8 +32,7 @@ std::string getSeidName(const NetHeroEnchant& row) {
 Sprite* enchantLink(Vec2 way, bool reached) {
     Sprite* const link = sharedPicture(reached ? "new_ui/hero/plus_lien2.png" : "new_ui/hero/plus_lien1.png",
                                        {}, Anchors::Left);
-    link->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    link->setScaleX(way.length() / std::max(link->contentSize().width, 1.f));
+    stretchAlong(link, way);
     return link;
 }
 

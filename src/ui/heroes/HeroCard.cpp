@@ -5,6 +5,7 @@
 #include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"

@@ -3,15 +3,8 @@
 #include <algorithm>
 
 #include "data/ChessData.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
-
-HistoryActor* heroWithId(int heroId) {
-    return heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
-}
-
-int heroLevel(const HistoryActor& hero) {
-    return hero.getActorIdAttributeValue("ACTOR_LEVEL");
-}
 
 int experienceNeeded(int level) {
     const NetHeroLvUpExp* const row = qmData->net_hero_exp.row(std::min(level, kHighestHeroLevel));

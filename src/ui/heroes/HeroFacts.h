@@ -8,9 +8,6 @@ struct NetHeroQuality;
 
 constexpr int kHighestHeroLevel = 100, kLevelsPerQuality = 20, kGoldenQuality = 5;
 
-/// Null for an id without a record.
-HistoryActor* heroWithId(int heroId);
-int heroLevel(const HistoryActor& hero);
 /// What leads from a level to the next; 0 without a row.
 int experienceNeeded(int level);
 /// From 0 to 1, and 0 of nothing.

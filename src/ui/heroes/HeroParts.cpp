@@ -4,16 +4,11 @@
 #include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/ScreenEffect.h"
 
 using namespace engine;
-
-void warnWith(const std::string& text) {
-    ITools::getInstance()->createGlobalPrompt(text, false);
-}
 
 Sprite* filledBar(Vec2 position, const char* trough, const char* fill, float share, float inset) {
     Sprite* const bar = sharedPicture(trough, position);

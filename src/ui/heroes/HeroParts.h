@@ -8,8 +8,6 @@ class HistoryActor;
 /// The outline of texts on golden plates.
 constexpr engine::Color kBronzeOutline{158, 116, 46};
 
-void warnWith(const std::string& text);
-
 /// A trough with its fill.
 engine::Sprite* filledBar(engine::Vec2 position, const char* trough, const char* fill, float share,
                           float inset = 0);

@@ -5,14 +5,15 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;
@@ -49,12 +50,10 @@ void SkillInfoLayer::addUpgradePart() {
     Sprite* const plate = addTo(panel_, sharedPicture("new_ui/img_global/hero_bg4.png", {x, 76}));
     plate->addChild(sharedPicture("new_ui/img_global/icon_gb.png", {10, middleOf(*plate).y}, Anchors::Left));
     costLabel_ = addTo(plate, textAt(middleOf(*plate), "", {.size = 16, .color = Colors::Yellow}));
-    upgradeButton_ = addTo(
-        panel_, pictureButton("new_ui/img_global/global_ban1.png", {x, 36}, [this] { ClickLevelUpMenu(); },
-                              {.held = "new_ui/img_global/global_ban2.png",
-                               .caption = "new_ui/img_text/imgtxt5_3.png",
-                               .heldCaption = "new_ui/img_text/imgtxt5_4.png",
-                               .grey = true}));
+    upgradeButton_ = addTo(panel_, plateButton(1, {x, 36}, [this] { ClickLevelUpMenu(); },
+                                               {.caption = "new_ui/img_text/imgtxt5_3.png",
+                                                .heldCaption = "new_ui/img_text/imgtxt5_4.png",
+                                                .grey = true}));
 }
 
 void SkillInfoLayer::showLevel() {
@@ -70,7 +69,7 @@ static void takeSkillLevel(HistoryActor& hero, const SkillInfo& entry, const Jso
     constexpr int kUpgradeSound = 201;
     const int id = entry.id();
     ChessPlayNetSound(kUpgradeSound);
-    ITools::getInstance()->createGlobalPrompt(formatText(LL("sdjsjcg"), entry.skill->name), true);
+    tellNews(formatText(LL("sdjsjcg"), entry.skill->name));
     takeMember(history->gold, result, "gold");
     hero.SetCurSkillLevel(id, -1, 1);
     hero.SetSelfSkillLevel(id, hero.SelfSkillLevelIsNull(id) ? 2 : hero.GetSelfSkillLevel(id) + 1, 0);

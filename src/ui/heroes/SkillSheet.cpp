@@ -6,7 +6,7 @@
 #include "data/TextLookup.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

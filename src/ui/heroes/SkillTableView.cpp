@@ -7,7 +7,7 @@
 #include "model/unit/HistoryActor.h"
 #include "ui/heroes/SkillSheet.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -1,10 +1,11 @@
 #include "ui/heroes/SoulRequest.h"
 
 #include "base/JsonRead.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "net/BlankResult.h"
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/items/ItemUse.h"

@@ -4,15 +4,16 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/GetNetDateTool.h"
-#include "net/ITools.h"
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/draws/PubDrinkLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
+#include "ui/kit/Toast.h"
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
@@ -23,13 +24,13 @@
 namespace {
 
 bool lockedBecause(const std::string& reason, bool tell) {
-    if (tell) ITools::getInstance()->createGlobalPrompt(reason, false);
+    if (tell) refuseWith(reason);
     return false;
 }
 
 int lordLevel() {
     const HistoryActor* const lord = history->heroes.find(0);
-    return lord ? lord->getActorIdAttributeValue("ACTOR_LEVEL") : 0;
+    return lord ? heroLevel(*lord) : 0;
 }
 
 std::string chapterGateText(int chapter) {

@@ -1,15 +1,14 @@
 #include "ui/hub/GuideLayer.h"
 
 #include "app/Chess.h"
-#include "base/ChessFile.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Shapes.h"
-#include "engine/draw/Skeleton.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/ScreenEffect.h"
 
 using namespace engine;
 
@@ -81,10 +80,7 @@ bool GuideLayer::init() {
     darkness->setInverted(true);
     addShade(darkness);
 
-    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
-    Skeleton* const hand = addTo(this, Skeleton::create("icon_eff"));
-    hand->play("guide_1");
-    hand_ = hand;
+    hand_ = addTo(this, screenEffect("icon_eff", "guide_1"));
     waitNextGuide();
     return true;
 }

@@ -12,7 +12,6 @@
 #include "model/state/ServerRecords.h"
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/RechargeData.h"
 #include "net/VIPData.h"
 #include "ui/activities/ActivityEjectFirstLayer.h"
@@ -24,15 +23,10 @@
 #include "ui/hub/PopLayer.h"
 #include "ui/hub/mail/MailElem.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 #include "ui/season/StandSeasonLayer.h"
 
 namespace {
-
-int wholeNumberOf(const Json::Value& object, const char* name) {
-    int number = 0;
-    takeMember(number, object, name);
-    return number;
-}
 
 // --- What the replies store
 
@@ -43,8 +37,7 @@ void onVipGiftSucceed(const Json::Value& result) {
         const HistoryGoods goods(gift.GoodID);
         if (goods.isConsume() || goods.isPreWarConsume() || goods.isPlotGoods())
             history->packGoodsAdd(gift.GoodID, gift.NetID, gift.Count, true);
-        ITools::getInstance()->createGlobalPrompt(formatText(LL("huodess"), goods.GetGoodsName(gift.Count)),
-                                                  true);
+        tellNews(formatText(LL("huodess"), goods.GetGoodsName(gift.Count)));
     }
 }
 
@@ -58,7 +51,7 @@ std::string monthAndDay(const Json::Value& war, const char* name) {
 }
 
 ActSceneInfo* activityWarOf(const Json::Value& war) {
-    return qmData->actSceneMap.row(wholeNumberOf(war, "warID"));
+    return qmData->actSceneMap.row(intMember(war, "warID"));
 }
 
 void onActSceneSucceed(const Json::Value& result) {
@@ -71,7 +64,7 @@ void onActSceneSucceed(const Json::Value& result) {
         scene->open = true;
         scene->startDate = monthAndDay(war, "startDate");
         scene->endDate = monthAndDay(war, "endDate");
-        scene->type = wholeNumberOf(war, "type");
+        scene->type = intMember(war, "type");
     }
 }
 
@@ -93,11 +86,11 @@ void storeVipStanding(const Json::Value& result) {
 }
 
 void storeRechargeRanks(const Json::Value& result) {
-    if (wholeNumberOf(result, "isTrue") != 0) RechargeData::getInstance()->loadOpenJson(result);
+    if (intMember(result, "isTrue") != 0) RechargeData::getInstance()->loadOpenJson(result);
 }
 
 void offerLostOrders(const Json::Value& result) {
-    if (wholeNumberOf(result, "hasOrder") == 0) {
+    if (intMember(result, "hasOrder") == 0) {
         VxActivity::getInstance()->init();
         return;
     }
@@ -114,7 +107,7 @@ void storeFirstPacks(const Json::Value& result) {
 }
 
 void storeSevenDays(const Json::Value& result) {
-    SevenDaysDaily::getInstance()->setBtnShow(wholeNumberOf(result, "status"));
+    SevenDaysDaily::getInstance()->setBtnShow(intMember(result, "status"));
 }
 
 // --- What they show
@@ -143,8 +136,7 @@ void showHandbook(Net_HomePage&, const Json::Value& result) {
 }
 
 void showSeasons(Net_HomePage&, const Json::Value& result) {
-    if (listOf(memberOf(result, "seasonWarList")).empty())
-        return ITools::getInstance()->createGlobalPrompt(LL("dangqianmeiyoujisai"), false);
+    if (listOf(memberOf(result, "seasonWarList")).empty()) return refuseWith(LL("dangqianmeiyoujisai"));
     StandSeasonLayer::open(result);
 }
 

@@ -5,7 +5,6 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "ui/activities/DailySignLayer.h"
 #include "ui/activities/centre/ActivityLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
@@ -20,6 +19,7 @@
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/scenarios/race/ScoreRaceLayer.h"
 
@@ -32,16 +32,13 @@ constexpr const char* kPackTimer = "LimitRemainTime";
 
 // --- What the icons do
 
-void refuseIcon(const char* reason) {
-    ITools::getInstance()->createGlobalPrompt(LL(reason), false);
-}
-
 void tapActivities() {
-    VxActivity::getInstance()->m_mActivity.empty() ? refuseIcon("activitylistisnull") : ActivityLayer::open();
+    VxActivity::getInstance()->m_mActivity.empty() ? refuseWith(LL("activitylistisnull"))
+                                                   : ActivityLayer::open();
 }
 
 void tapBenefits() {
-    VxActivity::getInstance()->m_mBenefit.empty() ? refuseIcon("activitylistisnull")
+    VxActivity::getInstance()->m_mBenefit.empty() ? refuseWith(LL("activitylistisnull"))
                                                   : BenefitLayer::open(BenefitTypes::Packs);
 }
 

@@ -10,19 +10,22 @@ const PopKind& popKindOf(PopType type) {
     constexpr const char *kNoticePanel = "new_ui/sign/accounts_sm4.png", *kClanPanel = "new_ui/gh/gh_bg9.png";
     constexpr Caption kLevyCaption{"new_ui/img_text/imgtxt7_7.png", "new_ui/img_text/imgtxt7_8.png"};
     constexpr int kChest = Filled | PopsIn | Claimable | NeedsClaim;
+    constexpr auto bareNotice = [](PopType type) {
+        return PopKind{.type = type,
+                       .buttons = NoButtons,
+                       .action = Nothing,
+                       .traits = Retitled,
+                       .place = Middle,
+                       .textColor = kYellow,
+                       .panel = kNoticePanel};
+    };
 
     static constexpr PopKind kKinds[] = {
         {PopType::Recruit, FixedPair, RunZero, Filled},
         {PopType::Promote, FixedPair, RunOne, Filled},
         {PopType::ShopRefresh, Pair, Confirm, PopsIn | Priced, "shoprefresh1", "shoprefresh2"},
         {PopType::TavernRefresh, Pair, Confirm, PopsIn | Priced, "pubrefresh1", "pubrefresh2"},
-        {.type = PopType::SystemNotice,
-         .buttons = NoButtons,
-         .action = Nothing,
-         .traits = Retitled,
-         .place = Middle,
-         .textColor = kYellow,
-         .panel = kNoticePanel},
+        bareNotice(PopType::SystemNotice),
         {PopType::OwnQuestion, FixedPair, RunZero, Filled},
         {PopType::NetworkError, ConfirmLow, Resend, Warns | Retitled, "httpreqagain"},
         {PopType::ScriptQuestion, Pair, AnswerYes, Retitled, "keyima"},
@@ -112,13 +115,7 @@ const PopKind& popKindOf(PopType type) {
          .place = Paragraph,
          .textSize = 16},
         {PopType::RecastHint, Pair, Confirm, 0, "recastconfirmtishi"},
-        {.type = PopType::AccountClosed,
-         .buttons = NoButtons,
-         .action = Nothing,
-         .traits = Retitled,
-         .place = Middle,
-         .textColor = kYellow,
-         .panel = kNoticePanel},
+        bareNotice(PopType::AccountClosed),
     };
     static constexpr PopKind kPlainFrame{};
 

@@ -1,4 +1,5 @@
 #include "ui/hub/TitleBarLayer.h"
+#include "model/state/HeroById.h"
 #include "ui/account/PlayerInfoLayer.h"
 
 #include "app/SceneHandler.h"
@@ -141,7 +142,7 @@ void TitleBarLayer::updateShow(int) {
 
 void TitleBarLayer::UpdataFashionShow() {
     constexpr int kMainHeroId = 1, kStanding = 6;
-    const HistoryActor* const hero = history->heroes.find(kMainHeroId - 1);
+    const HistoryActor* const hero = heroWithId(kMainHeroId);
     if (!figure_ || !hero) return;
     std::map<int, int> fashions;
     for (int slot = 0; const int worn : hero->fashionSlots) fashions[slot++] = worn;

@@ -11,8 +11,8 @@
 #include "ui/items/ItemUse.h"
 #include "ui/items/SpecialBoxLayer.h"
 #include "ui/items/TileLooks.h"
-#include "ui/kit/Pager.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Pager.h"
+#include "ui/kit/pages/Tabs.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
 

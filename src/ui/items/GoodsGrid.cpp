@@ -4,7 +4,7 @@
 
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 ListView* goodsGrid(const std::map<int, int>& goods, const engine::Rect& view, int columns,
                     engine::Size tile) {

@@ -11,6 +11,7 @@
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
 #include "ui/items/TileLooks.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -83,8 +84,7 @@ void GoodsInfoLayer::enableButton() {
 }
 
 void GoodsInfoLayer::clickButMenu() {
-    if (mode_ == Equip && !item_.isEquipEnable(heroIndex_))
-        return ITools::getInstance()->createGlobalPrompt(LL("equipforbidden"), false);
+    if (mode_ == Equip && !item_.isEquipEnable(heroIndex_)) return refuseWith(LL("equipforbidden"));
     if (!owner_) return;
     button_->setEnabled(false);
     owner_->UpdateEquipment(mode_);

@@ -7,7 +7,7 @@
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -6,7 +6,7 @@
 #include "data/TextLookup.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "base/ChessFile.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "engine/draw/Skeleton.h"
 #include "model/goods/HistoryGoods.h"
 #include "net/ITools.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/ScreenEffect.h"
 
 using namespace engine;
 
@@ -63,11 +62,7 @@ void addCategoryAndGem(Node* parent, Vec2 position, const HistoryGoods& item) {
 }
 
 Node* qualityGlow(Vec2 position, int quality) {
-    Skeleton::load(getRespath("special_effect/special_eff.ExportJson", 0, 1));
-    Skeleton* const glow = Skeleton::create("special_eff");
-    glow->play(formatText("q%d", quality));
-    glow->setPosition(position);
-    return glow;
+    return screenEffect("special_eff", formatText("q%d", quality), position);
 }
 
 Sprite* largeStar(Vec2 position, int starLevel) {

@@ -6,8 +6,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -27,6 +27,6 @@ void closeWithToasts(Node* dialog, const std::vector<std::string>& texts) {
 }
 
 bool refusedInSeason() {
-    if (history->seasonBattle) ITools::getInstance()->createGlobalPrompt(LL("saijinfo13"), false);
+    if (history->seasonBattle) refuseWith(LL("saijinfo13"));
     return history->seasonBattle;
 }

@@ -5,7 +5,7 @@
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/TileLooks.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

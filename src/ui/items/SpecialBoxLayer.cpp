@@ -4,12 +4,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/SpecialBoxTableView.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -52,7 +52,7 @@ void SpecialBoxLayer::initControl(const SpecialBox& row) {
 void SpecialBoxLayer::callBackSell() {
     if (!choices_->selected()) return;
     const HistoryGoods reward(choices_->selected()->goodsId);
-    if (!reward.isGetEnable()) return ITools::getInstance()->createGlobalPrompt(LL("wufaduihuan"), false);
+    if (!reward.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     const auto send = [this, goodsId = reward.getGoodsId()] { SendUpdateSpecialBox(goodsId); };
     if (type_ != AsksFirst) return send();
     const auto ask = [name = reward.GetGoodsName(0)](Sprite* panel) {

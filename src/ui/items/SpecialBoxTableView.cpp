@@ -3,8 +3,8 @@
 #include "app/Sound.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/TileLooks.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "data/ChessData.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -2,9 +2,10 @@
 
 #include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "base/Format.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -85,6 +86,33 @@ Button* pictureButton(const std::string& picture, Vec2 position, Pressed pressed
     }
     return Button::create(face(picture, look.caption), held, disabled, position, std::move(pressed),
                           look.sound);
+}
+
+Button* plateButton(int plate, Vec2 position, Pressed pressed, ButtonLook look) {
+    constexpr const char* kPlates = "new_ui/img_global/global_ban%d.png";
+    look.held = formatText(kPlates, plate + 1);
+    return pictureButton(formatText(kPlates, plate), position, std::move(pressed), look);
+}
+
+Button* seriesButton(int plate, const std::string& series, int caption, Vec2 position, Pressed pressed) {
+    constexpr const char* kCaptions = "new_ui/img_text/%s%d.png";
+    return plateButton(plate, position, std::move(pressed),
+                       {.caption = formatText(kCaptions, series, caption),
+                        .heldCaption = formatText(kCaptions, series, caption + 1)});
+}
+
+Button* captionedButton(const char* plate, Vec2 position, const std::string& text, const TextLook& look,
+                        Pressed pressed) {
+    const auto face = [&] {
+        Sprite* const picture = sharedPicture(plate);
+        picture->addChild(textAt(middleOf(*picture) - Vec2{0, 2}, text, look));
+        return picture;
+    };
+    Sprite *const held = face(), *const disabled = face();
+    held->setPosition(middleOf(*held));
+    held->setScale(0.9f);
+    addSpriteGrayAndChild(disabled, -1);
+    return Button::create(face(), held, disabled, position, std::move(pressed));
 }
 
 Button* closeButton(Vec2 position, Pressed pressed) {

@@ -46,6 +46,14 @@ struct ButtonLook {
 };
 Button* pictureButton(const std::string& picture, engine::Vec2 position, Pressed pressed,
                       const ButtonLook& look = {});
+/// On the plate "global_ban" of a number; the next one shows under the finger.
+Button* plateButton(int plate, engine::Vec2 position, Pressed pressed, ButtonLook look = {});
+/// The same with a caption from a numbered series of "img_text", which goes on likewise.
+Button* seriesButton(int plate, const std::string& series, int caption, engine::Vec2 position,
+                     Pressed pressed);
+/// A plate with a text; it is grey while disabled.
+Button* captionedButton(const char* plate, engine::Vec2 position, const std::string& text,
+                        const TextLook& look, Pressed pressed);
 Button* closeButton(engine::Vec2 position, Pressed pressed);
 /// Removes the dialog.
 Button* closeButton(engine::Vec2 position, engine::Node* dialog);

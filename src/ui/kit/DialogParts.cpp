@@ -1,6 +1,8 @@
 #include "ui/kit/DialogParts.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "app/ChessViewTool.h"
 #include "base/ChessFile.h"
@@ -38,6 +40,11 @@ Sprite* dataPicture(const std::string& name, Vec2 position, Vec2 anchor) {
 void showPicture(Sprite* sprite, const std::string& name) {
     sprite->setVisible(!name.empty());
     if (!name.empty()) sprite->setTexture(getRespath(name.c_str(), 0, 1));
+}
+
+void stretchAlong(Sprite* line, Vec2 way) {
+    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    line->setScaleX(way.length() / std::max(line->contentSize().width, 1.f));
 }
 
 Node* addShade(Node* dialog, uint8_t shade) {

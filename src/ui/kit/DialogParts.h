@@ -47,6 +47,8 @@ void showPicture(engine::Sprite* sprite, const std::string& name);
 
 /// Makes it the held face of a button that shrinks under the finger.
 engine::Sprite* shrunkInPlace(engine::Sprite* picture);
+/// Turns and stretches a line that is anchored at its left end, so that it leads all the way.
+void stretchAlong(engine::Sprite* line, engine::Vec2 way);
 
 // --- Panels
 /// Darkens everything behind the dialog.

@@ -8,6 +8,7 @@
 #include "net/ITools.h"
 #include "ui/kit/ChildOfKind.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -49,7 +50,6 @@ void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::fu
     if (!screen) screen = Director::instance().scene();
     ToastTrain* train = childOfKind<ToastTrain>(*screen);
     if (!train) train = addTo(screen, make<ToastTrain>());
-    for (const std::string& text : texts)
-        train->beats.emplace_back([text] { ITools::getInstance()->createGlobalPrompt(text, true); });
+    for (const std::string& text : texts) train->beats.emplace_back([text] { tellNews(text); });
     if (ended) train->beats.push_back(std::move(ended));
 }

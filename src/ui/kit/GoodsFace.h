@@ -50,7 +50,6 @@ public:
     engine::Sprite* frame() const { return frame_; }
     engine::Sprite* picture() const { return picture_; }
     engine::Sprite* mark() const { return mark_; }
-    engine::Label* countLabel() const { return count_; }
 
 private:
     static constexpr int kNothing = -1;

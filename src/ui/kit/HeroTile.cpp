@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
 #include "data/rows/HeroRows.h"
+#include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
 #include "net/ITools.h"
 #include "ui/kit/Figure.h"
@@ -47,7 +48,7 @@ HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {
     figure_->show(hero)->setGrey(!owned);
     name_->setText(shownNameOf(hero.actorId));
     name_->setColor(ITools::getActorPzColor(quality));
-    level_->setText(owned ? std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")) : "");
+    level_->setText(owned ? std::to_string(heroLevel(hero)) : "");
     showPicture(job_, jobPicture(hero.GetActorJobImgId()));
     showPicture(quality_, formatText("new_ui/hero/herobox_q%d.png", quality));
     for (Sprite* const part : {ground_, quality_, job_}) owned ? removeSpriteGray(part) : addSpriteGray(part);

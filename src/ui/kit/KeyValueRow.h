@@ -20,7 +20,6 @@ public:
 
     void set(const std::string& key, const std::string& value);
     void setValue(const std::string& value) { set(key_->text(), value); }
-    void setValueColor(engine::Color color) { value_->setColor(color); }
 
 private:
     KeyValueLook look_;

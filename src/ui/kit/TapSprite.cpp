@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

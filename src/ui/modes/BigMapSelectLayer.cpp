@@ -11,7 +11,8 @@
 #include "ui/citywar/EliteArmyData.h"
 #include "ui/citywar/RandomData.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/kit/TileStrip.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/TileStrip.h"
 
 using namespace engine;
 

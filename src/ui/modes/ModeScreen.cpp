@@ -2,14 +2,10 @@
 
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
-
-void refuseWith(const std::string& text) {
-    ITools::getInstance()->createGlobalPrompt(text, false);
-}
 
 bool hasJadeFor(int price) {
     if (history->jade < price) refuseWith(LL("gouyubuzu"));

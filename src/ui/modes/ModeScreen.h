@@ -9,8 +9,6 @@
 constexpr int kSweepTicketGoods = 2018;
 constexpr int kCityMusic = 101, kMapMusic = 102;
 
-/// A toast that says why not.
-void refuseWith(const std::string& text);
 /// Whether the player has so much jade; otherwise a toast says so.
 bool hasJadeFor(int price);
 

@@ -11,6 +11,7 @@
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -67,10 +68,9 @@ void GoldExchangeLayer::updateExchange() {
 
 void GoldExchangeLayer::callBackConfirm() {
     if (!boughtToday_) return;
-    ITools* const tools = ITools::getInstance();
     const NetGoldExchange* const next = qmData->net_jade_of_gold.row(*boughtToday_ + 1);
-    if (!next) return tools->createGlobalPrompt(LL("goldbuytimesout"), false);
-    if (history->jade < next->jade) return tools->createGlobalPrompt(LL("gouyubuzu"), false);
+    if (!next) return refuseWith(LL("goldbuytimesout"));
+    if (history->jade < next->jade) return refuseWith(LL("gouyubuzu"));
     Ask(this, "buyGold").tag("EXCHANGE_BUY").spends().then(unlessBlank([this](const Json::Value& result) {
         onBuySucceed(result);
     }));
@@ -82,8 +82,7 @@ void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
     takeMember(history->jade, result, "jade");
     takeMember(*boughtToday_, result, "num");
     updateExchange();
-    ITools* const tools = ITools::getInstance();
-    tools->createGlobalPrompt(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore), true);
-    tools->updateTitleBar();
+    tellNews(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore));
+    ITools::getInstance()->updateTitleBar();
     owner_->updateShow(kMoneyChanged);
 }

@@ -3,8 +3,8 @@
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "net/LoginInfo.h"
-#include "net/NetPromptTool.h"
-#include "ui/account/ReferCardTimeLayer.h"
+#include "net/prompts/NetPromptTool.h"
+#include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
 bool passRealNameGate() {

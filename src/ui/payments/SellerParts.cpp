@@ -5,7 +5,7 @@
 #include "data/TextLookup.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/items/GoodsGrid.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

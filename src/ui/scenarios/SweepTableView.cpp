@@ -8,9 +8,10 @@
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/ITools.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -29,15 +30,6 @@ private:
     bool& tapped_;
 };
 
-std::map<int, int> goodsOfPass(const Json::Value& pass) {
-    std::map<int, int> goods;
-    for (const Json::Value& drop : listOf(pass)) {
-        const Json::Value &id = memberOf(drop, "goodID"), &count = memberOf(drop, "count");
-        if (id.isInt() && count.isInt()) goods[id.asInt()] = count.asInt();
-    }
-    return goods;
-}
-
 }  // namespace
 
 void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
@@ -55,7 +47,10 @@ SweepTableView* SweepTableView::create(const Json::Value& passes, int goldPerPas
 
 bool SweepTableView::init(const Json::Value& passes, int goldPerPass, EventDelegate* opener) {
     if (!VxLayer::init()) return false;
-    for (const Json::Value& pass : listOf(passes)) passes_.push_back(goodsOfPass(pass));
+    for (const Json::Value& pass : listOf(passes)) {
+        GoodsMap& drops = passes_.emplace_back();
+        for (const auto& [goodsId, count] : wholeGoodsIn(pass)) drops[goodsId] = count;
+    }
     gold_ = goldPerPass;
     opener_ = opener;
 

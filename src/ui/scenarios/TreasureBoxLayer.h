@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "ui/kit/ChestList.h"
+#include "ui/kit/lists/ChestList.h"
 
 struct NetMapChest;
 

@@ -25,10 +25,8 @@ bool DJPopLayer::init(const std::vector<std::string>& lines, Pressed confirmed) 
         removeFromParent();
         confirmed();
     };
-    box->addChild(pictureButton("new_ui/img_global/global_ban3.png", {x + 70, 47}, confirm,
-                                {.held = "new_ui/img_global/global_ban4.png",
-                                 .caption = kConfirmCaption.idle,
-                                 .heldCaption = kConfirmCaption.pressed,
-                                 .sound = Button::kSilent}));
+    box->addChild(plateButton(
+        3, {x + 70, 47}, confirm,
+        {.caption = kConfirmCaption.idle, .heldCaption = kConfirmCaption.pressed, .sound = Button::kSilent}));
     return true;
 }

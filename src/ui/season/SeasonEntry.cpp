@@ -8,6 +8,7 @@
 #include "model/wars/StandDetailsTool.h"
 #include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/Toast.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/map/StandDetailsLayer.h"
 
@@ -15,7 +16,7 @@ namespace {
 
 bool takeArmy(const Json::Value& result, bool ofSeason) {
     if (listOf(memberOf(result, "hero")).empty()) {
-        ITools::getInstance()->createGlobalPrompt(LL("feifashuju"), false);
+        refuseWith(LL("feifashuju"));
         return false;
     }
     history->playerInfo->updateHeroGoodsConsumeChipJson(result);

@@ -9,10 +9,10 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/season/DJPopLayer.h"
 #include "ui/season/SeasonEntry.h"
 #include "ui/season/SeasonParts.h"
@@ -24,10 +24,6 @@
 using namespace engine;
 
 namespace {
-
-void refuseCard(const char* key) {
-    ITools::getInstance()->createGlobalPrompt(LL(key), false);
-}
 
 Button* listButton(const char* picture, Vec2 position, Pressed pressed) {
     return pictureButton(seasonPicture(picture), position, std::move(pressed), {.sound = kSeasonClick});
@@ -122,22 +118,23 @@ Node* StandSeasonLayer::mainButton(const SeasonData& season) {
 }
 
 void StandSeasonLayer::tapPicture(const SeasonData& season) {
-    if (season.bIsTiShi) return refuseCard("saijinfo14");
+    if (season.bIsTiShi) return refuseWith(LL("saijinfo14"));
     playSound(kSeasonClick);
-    if (!seasons_.hasJoined(season)) return refuseCard(seasons_.hasJoinedAny() ? "saijinfo3" : "saijinfo6");
+    if (!seasons_.hasJoined(season))
+        return refuseWith(LL(seasons_.hasJoinedAny() ? "saijinfo3" : "saijinfo6"));
     DJPopLayer::open({formatText(LL("saijinfo5"), season.strName)},
                      [this, &season] { enter(season, false); });
 }
 
 void StandSeasonLayer::tapMainButton(const SeasonData& season) {
-    if (season.bIsTiShi) return refuseCard("saijinfo14");
+    if (season.bIsTiShi) return refuseWith(LL("saijinfo14"));
     playSound(kSeasonClick);
     if (season.paysRewards()) return askRewards(season.seasonId);
     if (!seasons_.hasJoinedAny())
         return DJPopLayer::open({formatText(LL("saijinfo4"), season.strName)},
                                 [this, &season] { join(season.seasonId); });
     if (!seasons_.hasJoined(season)) return;
-    if (seasons_.curRegetNum >= seasons_.maxRegetNum) return refuseCard("saijinfo7");
+    if (seasons_.curRegetNum >= seasons_.maxRegetNum) return refuseWith(LL("saijinfo7"));
     DJPopLayer::open({LL("saijinfo10"), LL("saijinfo11"), LL("saijinfo12")},
                      [this, &season] { enter(season, true); });
 }
@@ -152,7 +149,7 @@ void StandSeasonLayer::join(int seasonId) {
             int joined = 0;
             takeMember(joined, result, "isTrue");
             if (joined == 0) return;
-            ITools::getInstance()->createGlobalPrompt(LL("saijinfo8"), true);
+            tellNews(LL("saijinfo8"));
             seasons_.curSeasonId = seasonId;
             list_->refresh();
         });

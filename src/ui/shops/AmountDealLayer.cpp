@@ -9,6 +9,7 @@
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
 
@@ -33,8 +34,8 @@ void AmountDealLayer::initControl(const SellGoods& offer, EventDelegate* opener,
 }
 
 void AmountDealLayer::callBackSell(int amount) {
-    if (const char* const why = refusal()) return refuseDeal(why);
-    if (!HistoryGoods(offer_.goodsId).isGetEnable()) return refuseDeal("wufaduihuan");
+    if (const char* const why = refusal()) return refuseWith(LL(why));
+    if (!HistoryGoods(offer_.goodsId).isGetEnable()) return refuseWith(LL("wufaduihuan"));
     dealHttpRequest(amount);
 }
 

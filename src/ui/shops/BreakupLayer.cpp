@@ -8,6 +8,7 @@
 #include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
 
@@ -22,7 +23,7 @@ static void onBreakSucceed(const Json::Value& result) {
     std::string text = formatText(LL("huodessdd"), LL("jinbi"), take(history->gold, "gold"));
     if (const int64_t stones = take(history->improvedStone, "improvedStone"))
         text = formatText("%s%s%sx%d", text, LL("dunhao"), LL("qianghuashi"), stones);
-    ITools::getInstance()->createGlobalPrompt(text, true);
+    tellNews(text);
     ITools::getInstance()->updateTitleBar();
 }
 

@@ -43,10 +43,5 @@ Label* DealPanel::addSum(float y, const char* headingKey, const std::string& ico
 }
 
 void DealPanel::addAction(int plate, const char* captions, int caption, Pressed pressed) {
-    constexpr const char *kPlate = "new_ui/img_global/global_ban%d.png",
-                         *kCaption = "new_ui/img_text/%s_%d.png";
-    addChild(pictureButton(formatText(kPlate, plate), {0, -107}, std::move(pressed),
-                           {.held = formatText(kPlate, plate + 1),
-                            .caption = formatText(kCaption, captions, caption),
-                            .heldCaption = formatText(kCaption, captions, caption + 1)}));
+    addChild(seriesButton(plate, std::string(captions) + '_', caption, {0, -107}, std::move(pressed)));
 }

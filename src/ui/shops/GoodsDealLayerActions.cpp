@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
@@ -10,6 +11,7 @@
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/BreakupLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
 #include "ui/shops/Prices.h"
@@ -58,7 +60,7 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
     takeMember(heroId, result, "heroID");
     takeMember(times, result, "times");
     takeMember(goodsId, result, "goodID");
-    if (HistoryActor* const hero = heroId >= 1 ? history->heroes.find(heroId - 1) : nullptr) {
+    if (HistoryActor* const hero = heroWithId(heroId)) {
         hero->setAddAbilityGoods(goodsId, times);
         hero->UpdataGoodEffect();
     }
@@ -72,7 +74,7 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 }  // namespace
 
 void GoodsDealLayer::callBackBuy() {
-    if (!item_.isGetEnable()) return refuseDeal("wufaduihuan");
+    if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
     if (mode_ == DealMode::Shop)

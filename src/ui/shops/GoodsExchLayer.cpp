@@ -7,7 +7,7 @@
 #include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsTableView.h"
 #include "ui/shops/ShopExchDealLayer.h"
 

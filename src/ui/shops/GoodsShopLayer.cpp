@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
@@ -31,11 +32,9 @@ bool GoodsShopLayer::init() {
     jade_ = addMoneyButton(PayType::Jade, 155, [](EventDelegate* owner) { BuyJadeLayer::open(owner); });
     gold_ = addMoneyButton(PayType::Gold, 118, GoldExchangeLayer::open);
     notice_ = addTo(middle_, textAt({0, 115}, "", {.color = kInk}));
-    middle_->addChild(pictureButton("new_ui/img_global/global_ban3.png", {228, 115},
-                                    [this] { callBackRefresh(); },
-                                    {.held = "new_ui/img_global/global_ban4.png",
-                                     .caption = "new_ui/img_text/imgtxt2_5.png",
-                                     .heldCaption = "new_ui/img_text/imgtxt2_6.png"}));
+    middle_->addChild(plateButton(
+        3, {228, 115}, [this] { callBackRefresh(); },
+        {.caption = "new_ui/img_text/imgtxt2_5.png", .heldCaption = "new_ui/img_text/imgtxt2_6.png"}));
     showNextRefresh(0);
     updateMoneyShow();
     Ask(this, "getShopData").tag("SHOP_SELL_INIT").then([this](const Json::Value& result) {
@@ -76,7 +75,7 @@ void GoodsShopLayer::updateMoneyShow() {
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {
     if (Ask::isUnderWay(itemAsker(), kShopRefreshTag)) return;  // its key is about to mean other goods
-    offer.isSell ? refuseDeal("goodssold") : addChild(GoodsDealLayer::create(offer, this));
+    offer.isSell ? refuseWith(LL("goodssold")) : addChild(GoodsDealLayer::create(offer, this));
 }
 
 void GoodsShopLayer::callBackRefresh() {

@@ -4,7 +4,7 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsDealLayer.h"
 #include "ui/shops/GoodsTableView.h"
 #include "ui/shops/Prices.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/shops/Offers.h"
 
 class GoodsTableView : public engine::Node {

@@ -13,12 +13,6 @@
 
 namespace {
 
-int numberInOffer(const Json::Value& object, const char* name) {
-    int number = 0;
-    takeMember(number, object, name);
-    return number;
-}
-
 void addOffer(Offers& offers, SellGoods offer) {
     offer.index = static_cast<int>(offers.size());
     if (HistoryGoods(offer.goodsId).isGoods()) offers.push_back(std::move(offer));
@@ -49,14 +43,14 @@ int storeDay(const Json::Value& milliseconds) {
 }
 
 SellGoods storeItem(const Json::Value& json, int today) {
-    const int code = numberInOffer(json, "payType");
+    const int code = intMember(json, "payType");
     const PayType currency = code == 1 ? PayType::Jade : code == 2 ? PayType::DragonCoins : PayType{code};
     const bool discounted =
         getIntTime(memberOf(json, "startTime")) <= today && today <= getIntTime(memberOf(json, "endTime"));
-    return {.goodsId = numberInOffer(json, "goodID"),
-            .count = numberInOffer(json, "count"),
-            .price = numberInOffer(json, "price"),
-            .discount = discounted ? numberInOffer(json, "discount") : 0,
+    return {.goodsId = intMember(json, "goodID"),
+            .count = intMember(json, "count"),
+            .price = intMember(json, "price"),
+            .discount = discounted ? intMember(json, "discount") : 0,
             .payType = currency,
             .dealType = DealMode::Store,
             .iconPath = currencyIcon(currency)};
@@ -67,7 +61,7 @@ SellGoods storeItem(const Json::Value& json, int today) {
 Offers shopOffers(const Json::Value& result) {
     Offers offers;
     for (const auto& [key, entry] : entriesByKey(memberOf(result, "goods"))) {
-        const NetShopItem* const row = qmData->net_shop_item.row(numberInOffer(*entry, "id"));
+        const NetShopItem* const row = qmData->net_shop_item.row(intMember(*entry, "id"));
         if (!row) continue;
         const PayType currency{row->moneyType};
         addOffer(offers, {.keyId = key,
@@ -75,7 +69,7 @@ Offers shopOffers(const Json::Value& result) {
                           .count = row->val,
                           .price = row->price,
                           .payType = currency,
-                          .isSell = numberInOffer(*entry, "isBuy") != 0,
+                          .isSell = intMember(*entry, "isBuy") != 0,
                           .iconPath = currencyIcon(currency == PayType::Gold ? currency : PayType::Jade)});
     }
     return offers;
@@ -108,10 +102,10 @@ int heldTokens(int kind) {
 Offers pointOffers(const Json::Value& result) {
     Offers offers;
     for (const Json::Value& json : listOf(memberOf(result, "pointGoods")))
-        addOffer(offers, {.keyId = numberInOffer(json, "key"),
-                          .goodsId = numberInOffer(json, "goodID"),
-                          .count = numberInOffer(json, "count"),
-                          .price = numberInOffer(json, "price"),
+        addOffer(offers, {.keyId = intMember(json, "key"),
+                          .goodsId = intMember(json, "goodID"),
+                          .count = intMember(json, "count"),
+                          .price = intMember(json, "price"),
                           .iconPath = kPointIcon});
     return offers;
 }

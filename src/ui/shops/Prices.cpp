@@ -6,22 +6,18 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
-
-void refuseDeal(const char* textKey) {
-    ITools::getInstance()->createGlobalPrompt(LL(textKey), false);
-}
 
 bool canPay(PayType currency, int64_t price, EventDelegate* owner) {
     const auto lacks = [=](PayType which, int held) { return currency == which && held < price; };
     if (lacks(PayType::Gold, history->gold))
         GoldExchangeLayer::open(owner);
     else if (lacks(PayType::Jade, history->jade))
-        refuseDeal("gouyubuzu");
+        refuseWith(LL("gouyubuzu"));
     else if (lacks(PayType::DragonCoins, history->longCoin))
-        refuseDeal("longbibuzu");
+        refuseWith(LL("longbibuzu"));
     else
         return true;
     return false;

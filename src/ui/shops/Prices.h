@@ -7,9 +7,6 @@
 
 class EventDelegate;
 
-/// Tells the player, by the key of a text, why nothing happens.
-void refuseDeal(const char* textKey);
-
 /// Too little jade or dragon coins is a toast; too little gold opens the gold exchange for the owner. Other
 /// currencies are left to the server.
 bool canPay(PayType currency, int64_t price, EventDelegate* owner);

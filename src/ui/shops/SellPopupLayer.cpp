@@ -8,6 +8,7 @@
 #include "net/ITools.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
 
@@ -17,10 +18,8 @@ static void onSellSucceed(const HistoryGoods& item, int amount, const Json::Valu
     const int64_t before = history->gold;
     takeMember(history->gold, result, "gold");
     history->packGoodsReduce(item.getGoodsId(), item.getNetID(), amount);
-    ITools::getInstance()->createGlobalPrompt(
-        formatText(LL("chushou"), item.GetGoodsName(amount)) +
-            formatText(LL("huodessdd"), LL("jinbi"), history->gold - before),
-        true);
+    tellNews(formatText(LL("chushou"), item.GetGoodsName(amount)) +
+             formatText(LL("huodessdd"), LL("jinbi"), history->gold - before));
     ITools::getInstance()->updateTitleBar();
 }
 
@@ -45,7 +44,7 @@ void SellPopupLayer::initControl() {
 }
 
 void SellPopupLayer::callBackSell(int amount) {
-    if (amount > item_.getStoreNum()) return refuseDeal("shujuyichang");
+    if (amount > item_.getStoreNum()) return refuseWith(LL("shujuyichang"));
     Ask(itemAsker(), "sellGood",
         SignedRequest()
             .addToken()

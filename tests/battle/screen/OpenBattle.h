@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/SceneHandler.h"
-#include "base/DBufferGraphics.h"
+#include "base/canvas/DBufferGraphics.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"

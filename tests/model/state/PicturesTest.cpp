@@ -1,5 +1,5 @@
 #include "base/ChessFile.h"
-#include "base/QmImage.h"
+#include "base/canvas/QmImage.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Sprite.h"
 #include "model/state/PlayerInfo.h"

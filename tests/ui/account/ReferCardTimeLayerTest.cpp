@@ -1,4 +1,4 @@
-#include "ui/account/ReferCardTimeLayer.h"
+#include "ui/account/consent/ReferCardTimeLayer.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 #include "engine/services/Base64.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
-#include "net/GlobalPrompt.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LogoLayer.h"
 

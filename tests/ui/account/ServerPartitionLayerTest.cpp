@@ -5,7 +5,7 @@
 #include "base/JsonRead.h"
 #include "engine/draw/Label.h"
 #include "model/state/PlayerInfo.h"
-#include "net/GlobalPrompt.h"
+#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 
 using namespace engine;

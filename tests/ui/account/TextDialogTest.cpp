@@ -3,9 +3,9 @@
 #include "base/JsonText.h"
 #include "engine/services/Platform.h"
 #include "support/OnlineStage.h"
-#include "ui/account/AgeChildrenLayer.h"
-#include "ui/account/NetAgreementLayer.h"
-#include "ui/account/PrivacyLayer.h"
+#include "ui/account/consent/AgeChildrenLayer.h"
+#include "ui/account/consent/NetAgreementLayer.h"
+#include "ui/account/consent/PrivacyLayer.h"
 
 using namespace engine;
 

@@ -8,7 +8,7 @@
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/equipment/NetEquipLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "app/SceneHandler.h"
 #include "battle/rules/States.h"
 #include "data/ChessData.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "support/SampleSession.h"
 #include "ui/handbook/HandTreasureLayer.h"

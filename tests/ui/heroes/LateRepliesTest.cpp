@@ -1,5 +1,6 @@
 // What was paid for counts although its screen has closed before the reply.
 #include "../items/ItemSession.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/handbook/ExpFruitLayer.h"
 #include "ui/heroes/ActorEnchantLayer.h"

@@ -4,7 +4,7 @@
 #include "support/PlainStage.h"
 #include "support/TempDirectory.h"
 #include "ui/hub/CheckBoxSprite.h"
-#include "ui/kit/ScrollBarSprite.h"
+#include "ui/kit/lists/ScrollBarSprite.h"
 
 using namespace engine;
 

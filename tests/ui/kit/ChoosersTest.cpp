@@ -1,8 +1,8 @@
 #include "KitStage.h"
 #include "app/VxLayer.h"
 #include "ui/kit/CountStepper.h"
-#include "ui/kit/Pager.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Pager.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 #include "KitStage.h"
 #include "ui/kit/TapSprite.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 using testing::ElementsAre;

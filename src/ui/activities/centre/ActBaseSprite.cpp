@@ -1,6 +1,5 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 
-#include "app/GreyNode.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/items/NGoodsSprite.h"
@@ -36,20 +35,6 @@ void addGoodsTiles(Node* parent, const GoodsMap& goods, Vec2 first, float step) 
         addRowTile(parent, goodsId, count, first);
         first.x += step;
     }
-}
-
-Button* captionedButton(const char* plate, Vec2 position, const std::string& text, const TextLook& look,
-                        Pressed pressed) {
-    const auto face = [&] {
-        Sprite* const picture = sharedPicture(plate);
-        picture->addChild(textAt(middleOf(*picture) - Vec2{0, 2}, text, look));
-        return picture;
-    };
-    Sprite *const held = face(), *const disabled = face();
-    held->setPosition(middleOf(*held));
-    held->setScale(0.9f);
-    addSpriteGrayAndChild(disabled, -1);
-    return Button::create(face(), held, disabled, position, std::move(pressed));
 }
 
 RewardStateViews* RewardStateViews::create(Vec2 position, const char* caption, Pressed pressed,

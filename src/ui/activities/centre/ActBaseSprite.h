@@ -68,6 +68,3 @@ private:
 
 /// Small tiles from left to right, for a list that scrolls up and down; `first` is the middle of the first.
 void addGoodsTiles(engine::Node* parent, const GoodsMap& goods, engine::Vec2 first, float step = 58);
-/// A plate with a text; it is grey while disabled.
-Button* captionedButton(const char* plate, engine::Vec2 position, const std::string& text,
-                        const TextLook& look, Pressed pressed);

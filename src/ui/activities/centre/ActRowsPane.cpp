@@ -1,7 +1,7 @@
 #include "ui/activities/centre/ActRowsPane.h"
 
 #include "ui/activities/centre/ActBaseSprite.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 
 #include "ui/activities/data/VxActivity.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 

@@ -13,7 +13,8 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 
@@ -121,7 +122,7 @@ void ActivityInfoTableView::exchange(const std::shared_ptr<ActGiftElem>& row) {
 }
 
 void ActivityInfoTableView::redeem(const std::string& code) {
-    if (code.empty()) return ITools::getInstance()->createGlobalPrompt(LL("exchcodeisnull"), false);
+    if (code.empty()) return refuseWith(LL("exchcodeisnull"));
     Ask(itemAsker(), HttpData::create("duihuan", code))
         .spends()
         .then(unlessBlank([pane = Ref(this)](const Json::Value& result) { pane->receive(result); }));

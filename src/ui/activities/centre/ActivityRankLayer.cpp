@@ -6,8 +6,8 @@
 #include "data/TextLookup.h"
 #include "ui/activities/centre/ActivityFrame.h"
 #include "ui/activities/data/RecordFields.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

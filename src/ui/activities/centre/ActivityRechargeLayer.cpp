@@ -7,7 +7,7 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -5,8 +5,8 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "ui/activities/data/VxActivity.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/RedDot.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

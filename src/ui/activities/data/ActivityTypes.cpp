@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/HttpData.h"
 
@@ -77,7 +78,7 @@ const ActivityType& ActivityType::of(int typeId) {
 
 int mainHeroLevel() {
     const HistoryActor* const hero = history->army.empty() ? nullptr : history->heroes.find(history->army[0]);
-    return hero ? hero->getActorIdAttributeValue("ACTOR_LEVEL") : 0;
+    return hero ? heroLevel(*hero) : 0;
 }
 
 int getTotialSoul() {

@@ -4,8 +4,8 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/packs/BeneLimitLayer.h"
 #include "ui/payments/packs/PackDialog.h"
 
@@ -34,8 +34,7 @@ bool BeneLimitDaily::init(bool openList) {
         .then([this, openList](const Json::Value& result) {
             loadJson(result);
             if (!openList) return;
-            isLimitOpen() ? BeneLimitLayer::open()
-                          : ITools::getInstance()->createGlobalPrompt(LL("activitylistisnull"), false);
+            isLimitOpen() ? BeneLimitLayer::open() : refuseWith(LL("activitylistisnull"));
         });
     return true;
 }

@@ -5,17 +5,6 @@
 #include "base/Format.h"
 #include "data/FunctionConst.h"
 
-GoodsMap readGoodsMap(const Json::Value& list) {
-    GoodsMap goods;
-    for (const Json::Value& entry : listOf(list)) {
-        int goodsId = 0, count = 0;
-        takeMember(goodsId, entry, "goodID");
-        takeMember(count, entry, "count");
-        goods[goodsId] = count;
-    }
-    return goods;
-}
-
 std::string Amount::text() const {
     return funConst->isGoogleChannel() ? formatText("%0.2f", exact) : std::to_string(whole);
 }

@@ -4,11 +4,7 @@
 #include <string>
 
 #include "base/JsonRead.h"
-
-/// Goods id → count.
-using GoodsMap = std::map<int, int>;
-/// From a list of "goodID" and "count". Goods that come twice keep the last count.
-GoodsMap readGoodsMap(const Json::Value& list);
+#include "model/state/ReplyLists.h"
 
 enum class RewardState { Unmet, Claimable, Claimed };
 

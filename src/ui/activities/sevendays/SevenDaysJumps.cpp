@@ -5,7 +5,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/handbook/ExpFruitLayer.h"
@@ -13,6 +12,7 @@
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/GoodsExchLayer.h"
 
 namespace {
@@ -25,7 +25,7 @@ bool feedFirstFruit() {
         SceneHandler::getInstance()->addFuncLayer(ExpFruitLayer::create(goodsId, nullptr));
         return true;
     }
-    ITools::getInstance()->createGlobalPrompt(LL("happyleyltaix2"), false);
+    refuseWith(LL("happyleyltaix2"));
     return false;
 }
 

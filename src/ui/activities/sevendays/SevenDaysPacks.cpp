@@ -8,7 +8,7 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/items/GoodsGrid.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
 
 using namespace engine;

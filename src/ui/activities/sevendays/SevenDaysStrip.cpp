@@ -3,8 +3,8 @@
 #include "app/GreyNode.h"
 #include "app/Sound.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ void SevenDaysStrip::updateSelect(int index) {
 void SevenDaysStrip::tapped(int index) {
     playSound(Button::kClick);
     if (entries_[static_cast<size_t>(index)].isLocked)
-        ITools::getInstance()->createGlobalPrompt(LL("happyleyltaix3"), false);
+        refuseWith(LL("happyleyltaix3"));
     else if (index != selected_)
         updateSelect(index);
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 class SevenDaysStrip : public engine::Node {
 public:

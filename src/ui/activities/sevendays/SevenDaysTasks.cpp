@@ -4,7 +4,7 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/SevenDaysRecords.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -7,11 +7,11 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/activities/wars/NetWarRewardShow.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/KeyValueRow.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -78,7 +78,7 @@ int ActSceneLayer::attemptsLeft() const {
 }
 
 void ActSceneLayer::callBackSend() {
-    if (attemptsLeft() == 0) return ITools::getInstance()->createGlobalPrompt(LL("dailytimeout"), false);
+    if (attemptsLeft() == 0) return refuseWith(LL("dailytimeout"));
     if (war_->stage > 0)
         SceneHandler::getInstance()->addFuncLayer(NetWarRewardShow::create(*war_, this));
     else

@@ -9,7 +9,7 @@
 #include "net/ITools.h"
 #include "script/dispatch/WarLevels.h"
 #include "ui/battle/deployment/DispatchLayer.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

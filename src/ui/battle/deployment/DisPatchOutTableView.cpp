@@ -4,7 +4,7 @@
 #include "model/state/History.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

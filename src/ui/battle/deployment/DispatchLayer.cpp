@@ -6,12 +6,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 #include "ui/battle/deployment/RatioActorElem.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -85,20 +85,19 @@ void DispatchLayer::addSortButton() {
 
 void DispatchLayer::tapHero(int hero) {
     constexpr int kReleaseSound = 1, kChooseSound = 15;
-    ITools* const tools = ITools::getInstance();
     switch (lineUp_.standing(hero)) {
         case LineUp::Standing::Excluded:
             playSound(Button::kClick);
-            return tools->createGlobalPrompt(LL("nowar"), true);
+            return tellNews(LL("nowar"));
         case LineUp::Standing::Forced:
             playSound(Button::kClick);
-            return tools->createGlobalPrompt(LL("yeswar"), false);
+            return refuseWith(LL("yeswar"));
         case LineUp::Standing::Chosen:
             lineUp_.release(hero);
             playSound(kReleaseSound);
             break;
         case LineUp::Standing::Free:
-            if (!lineUp_.choose(hero)) return tools->createGlobalPrompt(LL("czrsym"), false);
+            if (!lineUp_.choose(hero)) return refuseWith(LL("czrsym"));
             playSound(kChooseSound);
     }
     showLineUp();

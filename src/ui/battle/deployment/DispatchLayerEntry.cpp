@@ -6,6 +6,7 @@
 #include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
@@ -16,6 +17,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
 using namespace engine;
@@ -28,7 +30,7 @@ struct BattleStarter final : EventDelegate {
 };
 
 void sayWarIsClosed() {
-    ITools::getInstance()->createGlobalPrompt(LL("dailynotopen"), false);
+    refuseWith(LL("dailynotopen"));
 }
 
 }  // namespace
@@ -125,7 +127,7 @@ void DispatchLayer::takeEliteReply(const Json::Value& result) {
 void DispatchLayer::dispatchFunction() {
     if (!isRunning()) return;
     if (std::ssize(lineUp_.chosen()) < lineUp_.minimum())
-        return ITools::getInstance()->createGlobalPrompt(formatText(LL("zsczdwj"), lineUp_.minimum()), false);
+        return refuseWith(formatText(LL("zsczdwj"), lineUp_.minimum()));
     if (RedeScreen* const story = RedeScreen::current()) story->state = StoryState::ArmySent;
 
     history->unitPositions.clear();
@@ -152,7 +154,7 @@ void DispatchLayer::dispatchFunction() {
 
 void DispatchLayer::GetFitsEffect() {
     const auto isDeployed = [](int heroId) {
-        return std::ranges::count(history->ownList, history->heroes.find(heroId - 1)) > 0;
+        return std::ranges::count(history->ownList, heroWithId(heroId)) > 0;
     };
     // A story's camp deploys a second time.
     for (HistoryActor* const unit : history->ownList) unit->doubleSeidIds.clear();

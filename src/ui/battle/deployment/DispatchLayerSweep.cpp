@@ -9,6 +9,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -41,7 +42,7 @@ void DispatchLayer::addSweepButton() {
 
 bool DispatchLayer::canPaySweep() const {
     if (int64_t{valueAt(history->consumables, kSweepTicketId)} + history->jade >= sweepCost_) return true;
-    ITools::getInstance()->createGlobalPrompt(LL("gouyubuzu"), false);
+    refuseWith(LL("gouyubuzu"));
     return false;
 }
 

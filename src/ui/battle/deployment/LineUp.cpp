@@ -5,6 +5,7 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/citywar/CityData.h"
@@ -12,7 +13,7 @@
 namespace {
 
 int levelOfHero(int hero) {
-    return history->heroes[hero].getActorIdAttributeValue("ACTOR_LEVEL");
+    return heroLevel(history->heroes[hero]);
 }
 
 bool isOnDutyElsewhere(int hero) {

@@ -1,19 +1,17 @@
 #include "ui/battle/dialogue/ActorTalkElem.h"
 
-#include "base/ChessFile.h"
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/PagedText.h"
+#include "ui/kit/ScreenEffect.h"
+#include "ui/kit/pages/PagedText.h"
 
 using namespace engine;
 
 static Skeleton* talkingFigureOf(const HistoryActor& hero) {
-    const std::string name = hero.fashionSlots[kFashionGender] == 1 ? "r_male" : "r_female";
-    Skeleton::load(getRespath(formatText("special_effect/%s.ExportJson", name).c_str(), 0, 1));
-    return Skeleton::create(name);
+    return screenEffect(hero.fashionSlots[kFashionGender] == 1 ? "r_male" : "r_female", "");
 }
 
 void ActorTalkElem::build(Node* layer, bool onLeft) {

@@ -2,7 +2,7 @@
 
 #include "app/Sound.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/PagedText.h"
+#include "ui/kit/pages/PagedText.h"
 
 using namespace engine;
 

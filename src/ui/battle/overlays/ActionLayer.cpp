@@ -9,6 +9,7 @@
 #include "data/ChessData.h"
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Action.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
@@ -52,7 +53,7 @@ Vec2 placeOver(const HistoryActor& unit) {
 
 /// Null for a hero without a row or a picture.
 Node* bossPortrait(int heroId) {
-    const HistoryActor* const boss = history->heroes.find(heroId - 1);
+    const HistoryActor* const boss = heroWithId(heroId);
     ActorAttr* const row = qmData->dic_hero.row(heroId - 1);
     Sprite* const portrait =
         boss && row ? ITools::getInstance()->getSpriteWithPath(boss->getBigFacePath()) : nullptr;

@@ -13,8 +13,8 @@
 #include "model/unit/SkillAttr.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -1,7 +1,5 @@
 #include "ui/battle/overlays/BattleTitleLayer.h"
 
-#include <cstdlib>
-
 #include "app/Chess.h"
 #include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
@@ -11,6 +9,7 @@
 #include "model/state/PlayerInfo.h"
 #include "model/wars/CurrentWar.h"
 #include "ui/battle/overlays/Opponent.h"
+#include "ui/kit/AtRandom.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -34,8 +33,7 @@ bool BattleTitleLayer::init() {
         card->addChild(textAt({middle, 320}, currentWar().name, {.size = 50, .anchor = Anchors::Bottom}));
 
     if (const auto& tips = qmData->tips; !tips.empty())
-        card->addChild(textAt({middle, 91}, tips[static_cast<size_t>(std::rand()) % tips.size()],
-                              {.anchor = Anchors::Bottom}));
+        card->addChild(textAt({middle, 91}, anyOneOf(tips), {.anchor = Anchors::Bottom}));
     return true;
 }
 

@@ -14,6 +14,7 @@
 #include "ui/citywar/CityData.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FullSize.h"
 
 using namespace engine;
 
@@ -29,7 +30,7 @@ std::string roundText() {
 }
 
 Vec2 topOfScreen(float down) {
-    return {screenMiddle().x, ChessViewTool::getInstance()->getFullSize().height - down};
+    return {screenMiddle().x, fullSize().height - down};
 }
 
 }  // namespace

@@ -2,14 +2,13 @@
 #include "app/ChessViewTool.h"
 #include "app/GreyNode.h"
 #include "app/Sound.h"
-#include "base/ChessFile.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
-#include "engine/draw/Skeleton.h"
 #include "engine/scene/Action.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
@@ -21,6 +20,7 @@
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/ScreenEffect.h"
 #include "ui/shops/GoodsExchLayer.h"
 
 using namespace engine;
@@ -28,14 +28,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* kBackPicture = "new_ui/battle/battle_xyb1.png";
-
-Node* sparkle(const char* movement, Vec2 position) {
-    Skeleton::load(getRespath("special_effect/icon_eff.ExportJson", 0, 1));
-    Skeleton* const effect = Skeleton::create("icon_eff");
-    effect->setPosition(position);
-    effect->play(movement);
-    return effect;
-}
 
 // --- Title
 
@@ -59,7 +51,7 @@ void addStars(Node* board, int earned) {
 }
 
 void addTitle(Node* board, const BattleReport& report) {
-    board->addChild(sparkle("war_tx1", {272, 333}));
+    board->addChild(screenEffect("icon_eff", "war_tx1", {272, 333}));
     if (report.rules.title == ModeRules::Title::Stars) return addStars(board, report.stars);
     const bool ceasefire = report.rules.title == ModeRules::Title::Ceasefire;
     board->addChild(
@@ -93,8 +85,7 @@ void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& 
 
 Node* experienceLine(const HistoryActor& hero, bool gained, Vec2 position) {
     if (!gained) return sharedPicture("new_ui/hero/hero_exp_txt2.png", position);
-    const NetHeroLvUpExp* const level =
-        qmData->net_hero_exp.row(hero.getActorIdAttributeValue("ACTOR_LEVEL"));
+    const NetHeroLvUpExp* const level = qmData->net_hero_exp.row(heroLevel(hero));
     if (level && hero.experience == level->exp)
         return sharedPicture("new_ui/hero/hero_exp_txt1.png", position);
     return textAt(position, formatText("%s+%d", LL("jingyan"), currentWar().exp),
@@ -109,10 +100,9 @@ void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome
     card->addChild(experienceLine(hero, gained, {middle.x, -9}));
     Sprite* const badge =
         addTo(card, sharedPicture("new_ui/battle/result_lv_bg.png", {-4, 0}, Anchors::BottomLeft), 2);
-    badge->addChild(
-        textAt(middleOf(*badge), std::to_string(hero.getActorIdAttributeValue("ACTOR_LEVEL")), {.size = 16}));
+    badge->addChild(textAt(middleOf(*badge), std::to_string(heroLevel(hero)), {.size = 16}));
     if (outcome.hasExp && outcome.levelUps.contains(hero.actorId + 1))
-        card->addChild(sparkle("war_tx2", middle));
+        card->addChild(screenEffect("icon_eff", "war_tx2", middle));
 }
 
 void AddActorElem(Node* board, const BattleOutcome& outcome) {

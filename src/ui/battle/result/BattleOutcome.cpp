@@ -4,22 +4,19 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/ITools.h"
 #include "ui/battle/result/BattleReport.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 
 constexpr int kLordId = 1;
-
-HistoryActor* heroOfId(int heroId) {
-    return heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
-}
 
 void recordProgress(const BattleReport& report) {
     using enum ModeRules::Progress;
@@ -62,14 +59,14 @@ bool enlistJoined(HistoryActor& hero, const HeroElem& record) {
     history->popOpenNotice(kArmyGrown);
     hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0, false);
     hero.savedQuality = 0;
-    return hero.getActorIdAttributeValue("ACTOR_LEVEL") > 1;
+    return heroLevel(hero) > 1;
 }
 
 /// Ends a war's cap on level and quality too. Answers whether the hero has gained a level.
 bool takeExperience(HistoryActor& hero, const HeroElem& record) {
     if (hero.savedQuality > 0) hero.quality = static_cast<uint16_t>(std::exchange(hero.savedQuality, 0));
     const int uncapped = hero.getActorIdAttributeValue("ACTOR_OLDLEVEL");
-    const int before = uncapped > 0 ? uncapped : hero.getActorIdAttributeValue("ACTOR_LEVEL");
+    const int before = uncapped > 0 ? uncapped : heroLevel(hero);
     const int level = qmData->net_hero_exp.row(record.LV) ? record.LV : before;
     hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
     hero.experience = std::max(record.EXP, 0);
@@ -99,7 +96,7 @@ std::set<int> applyHeroes(const Json::Value& entries) {
     for (const Json::Value& entry : listOf(entries)) {
         HeroElem record;
         record.loadJson(entry);
-        HistoryActor* const hero = heroOfId(record.HeroID);
+        HistoryActor* const hero = heroWithId(record.HeroID);
         if (!hero) continue;
         const bool joined = unconfirmed.erase(record.HeroID) > 0;
         if (joined ? enlistJoined(*hero, record) : takeExperience(*hero, record))
@@ -107,7 +104,7 @@ std::set<int> applyHeroes(const Json::Value& entries) {
     }
     if (levelUps.contains(kLordId)) history->updateChannelData("levelup");
     for (const auto& [heroId, place] : unconfirmed)
-        if (HistoryActor* const hero = heroOfId(heroId)) dismissJoined(*hero);
+        if (HistoryActor* const hero = heroWithId(heroId)) dismissJoined(*hero);
     return levelUps;
 }
 
@@ -150,7 +147,7 @@ IntMap applyGoods(const Json::Value& result) {
     for (const Json::Value& entry : listOf(memberOf(result, "heroGoods"))) {
         GoodsElem item;
         item.loadJson(entry);
-        HistoryActor* const hero = heroOfId(item.HeroID);
+        HistoryActor* const hero = heroWithId(item.HeroID);
         if (!hero) continue;
         hero->wear(HistoryGoods(item));
         hero->UpdataGoodEffect();
@@ -207,7 +204,7 @@ BattleOutcome arenaOutcome(const BattleReport& report, const Json::Value& result
     outcome.victory = !report.lost && counted != 0;
     const Json::Value& message = memberOf(result, "message");
     if (!outcome.victory && report.result() == ModeRules::Result::Arena && message.isString())
-        ITools::getInstance()->createGlobalPrompt(message.asString(), false);
+        refuseWith(message.asString());
     return outcome;
 }
 

@@ -5,6 +5,7 @@
 #include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/citywar/EliteArmyData.h"
@@ -25,9 +26,7 @@ float pointsForSpeed(int points) {
 
 /// Every own hero who outranks the enemies costs some.
 int pointsForLevels() {
-    const auto levelOf = [](const HistoryActor* unit) {
-        return unit->getActorIdAttributeValue("ACTOR_LEVEL");
-    };
+    const auto levelOf = [](const HistoryActor* unit) { return heroLevel(*unit); };
     int sum = 0;
     for (const HistoryActor* enemy : history->enemyList) sum += levelOf(enemy);
     const int mean = sum / (static_cast<int>(history->enemyList.size()) + 1);
@@ -101,12 +100,11 @@ void BattleReport::countGenerals() {
         generalsTotalHp = wrappingAdd(generalsTotalHp, totalHp(*unit));
         anyAlive = anyAlive || currentHp(*unit) > 0;
     }
-    if (const HistoryActor* late =
-            army.HasRefresh && army.Hid > 0 ? history->heroes.find(army.Hid - 1) : nullptr)
+    if (const HistoryActor* late = army.HasRefresh && army.Hid > 0 ? heroWithId(army.Hid) : nullptr)
         generals.push_back({army.Hid, currentHp(*late)});
     if (!anyAlive) generals.push_back({0, 0});
 
     for (const auto& [heroId, kind] : history->bossUnits)
-        if (HistoryActor* const unit = history->heroes.find(heroId - 1))
+        if (HistoryActor* const unit = heroWithId(heroId))
             eliteDamage = wrappingAdd(eliteDamage, std::exchange(unit->enemyDamageTaken, 0));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/JsonRead.h"
 #include "base/NumberText.h"
 #include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
@@ -16,13 +17,6 @@ namespace {
 
 constexpr const char* kNothingModified = "{}";
 
-/// Members stand in the order of their names.
-std::string compact(const Json::Value& value) {
-    Json::FastWriter writer;
-    writer.omitEndingLineFeed();
-    return writer.write(value);
-}
-
 Json::Value numbersNamed(std::initializer_list<std::pair<const char*, int>> members) {
     Json::Value object;
     for (const auto& [name, number] : members) object[name] = number;
@@ -33,7 +27,7 @@ template <class Range, class Entry = std::identity>
 std::string listText(const Range& range, Entry entry = {}) {
     Json::Value list(Json::arrayValue);
     for (const auto& element : range) list.append(entry(element));
-    return compact(list);
+    return oneLineJson(list);
 }
 
 const WinConditionTool& tracked() {
@@ -107,7 +101,7 @@ std::string generalsText(const BattleReport& report) {
     if (!list.empty() && report.generalsTotalHp >= 0)
         list.append(numbersNamed(
             {{"hid", kAllGenerals}, {"hurt", report.generalsHurt}, {"hp", report.generalsTotalHp}}));
-    return compact(list);
+    return oneLineJson(list);
 }
 
 SignedRequest warFields(const BattleReport& report) {
@@ -237,7 +231,7 @@ ResultRequest seasonResult(const BattleReport& report) {
     request.addJson("heroes", listText(history->ownList, [](const auto* unit) { return unit->actorId + 1; }));
     request.add("reason", figures.failReason).addJson("modifyRecord", kNothingModified);
     addBestValues(request).addJson("quit_hero_list", listText(fallen));
-    request.addJson("eliteSeaonScore", compact(seasonStatistics(report)));
+    request.addJson("eliteSeaonScore", oneLineJson(seasonStatistics(report)));
     return {"seasonWarEnd", "REQ_RESULT_BATTLESEASON", request};
 }
 

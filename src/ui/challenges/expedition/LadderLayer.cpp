@@ -11,7 +11,7 @@
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -12,8 +12,8 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/great/GreatBattleSelectLayer.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -11,7 +11,7 @@
 #include "net/GetNetDateTool.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 #include "ui/modes/ModeScreen.h"
 #include "ui/scenarios/SweepTableView.h"
 

@@ -7,14 +7,15 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/GuardYield.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/challenges/guards/SelectGuradActorTableView.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -64,7 +65,7 @@ void GuardLayer::UpdataElemShow() {
 }
 
 Node* GuardLayer::slotTile(int slot) {
-    if (const HistoryActor* const guard = history->heroes.find(valueAt(picks_, slot) - 1))
+    if (const HistoryActor* const guard = heroWithId(valueAt(picks_, slot)))
         return HeroTile::create({})->show(*guard);
     Sprite* const empty = sharedPicture("new_ui/hero/herobox_bg1.png");
     for (const char* const part : {"new_ui/hero/herobox_q1.png", "new_ui/hero/hero_add.png"})
@@ -76,8 +77,7 @@ void GuardLayer::addYield() {
     constexpr float kStep = 70;
     int best = 0;
     for (const auto& [slot, heroId] : picks_)
-        if (const HistoryActor* const guard = history->heroes.find(heroId - 1))
-            best = std::max<int>(best, guard->quality);
+        if (const HistoryActor* const guard = heroWithId(heroId)) best = std::max<int>(best, guard->quality);
 
     float x = -kStep * static_cast<float>(war_->dropGoods.size()) / 2;
     for (const auto& [goodsId, base] : war_->dropGoods) {
@@ -118,6 +118,6 @@ void GuardLayer::clickSureMenu() {
 
 void GuardLayer::saved() {
     opener_->updateRTDate(war_->warId);
-    ITools::getInstance()->createGlobalPrompt(formatText(LL("sgyzswj"), war_->name), true);
+    tellNews(formatText(LL("sgyzswj"), war_->name));
     removeFromParent();
 }

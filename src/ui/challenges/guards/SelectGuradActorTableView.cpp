@@ -7,17 +7,19 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/HeroTile.h"
-#include "ui/kit/ListView.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
 namespace {
 
 bool mayGuardStage(int heroId, int warId) {
-    return history->heroes[heroId - 1].getActorIdAttributeValue("ACTOR_LEVEL") >= guardLevelOf(warId) &&
+    return heroLevel(history->heroes[heroId - 1]) >= guardLevelOf(warId) &&
            !history->mapProgress->GetBattleWolfData()->getAllGuardActor().contains(heroId);
 }
 

@@ -7,7 +7,7 @@
 #include "data/TextLookup.h"
 #include "ui/challenges/ranking/LadderRewardTableView.h"
 #include "ui/challenges/ranking/RechargeClaim.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 
 #include "app/VxLayer.h"
 #include "ui/challenges/ranking/RankingBoard.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/RankRow.h"
 
 class LadderRankTableView : public VxLayer {
 public:

@@ -5,8 +5,8 @@
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "ui/challenges/ranking/LadderRankTableView.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 

@@ -11,8 +11,9 @@
 #include "ui/challenges/ranking/LadderRankTableView.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/recharge/RechargeRewardLayer.h"
 
 using namespace engine;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/RankRow.h"
 
 struct GJSLFloor;
 

@@ -9,7 +9,7 @@
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/challenges/trial/GJSLRankLayer.h"
 #include "ui/challenges/trial/GJSLRewardLayer.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

@@ -15,8 +15,9 @@
 #include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

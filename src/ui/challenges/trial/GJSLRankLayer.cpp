@@ -6,8 +6,8 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

@@ -9,14 +9,16 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/GuardPlan.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"
-#include "ui/kit/ListView.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -120,7 +122,7 @@ void CityActorTableView::SortElemList() {
     std::stable_sort(ids_.begin() + 1, ids_.end(), [](int first, int second) {
         const auto rank = [](int heroId) {
             const HistoryActor& hero = history->heroes[heroId - 1];
-            return std::pair{hero.quality, hero.getActorIdAttributeValue("ACTOR_LEVEL")};
+            return std::pair{hero.quality, heroLevel(hero)};
         };
         return rank(first) > rank(second);
     });

@@ -8,20 +8,21 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "script/ParamReader.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/GuardCountdown.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/CityActorTableView.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/Tabs.h"
 #include "ui/kit/TapSprite.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 
@@ -97,7 +98,7 @@ void CityArrayLayer::showPosts() {
             if (post[cell] < 1) continue;
             if (cell != CityWarData::kCentre)
                 showSoldier(figure, CityData::getInstance()->armyShop.at(post[cell]).JobId);
-            else if (const HistoryActor* const hero = history->heroes.find(post[cell] - 1))
+            else if (const HistoryActor* const hero = heroWithId(post[cell]))
                 figure->show(*hero);
         }
 }
@@ -171,7 +172,7 @@ void CityArrayLayer::saveCityArray() {
         .thenAny([screen = WeakRef<CityArrayLayer>(this), sent = *plan_](const Json::Value&) {
             sent.book();
             if (!screen || !screen->isRunning() || screen->timeIsUp_) return;
-            ITools::getInstance()->createGlobalPrompt(LL("savedefsucceed"), true);
+            tellNews(LL("savedefsucceed"));
             screen->callBackConfirm();
         });
 }

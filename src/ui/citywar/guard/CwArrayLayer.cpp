@@ -1,6 +1,7 @@
 #include "ui/citywar/guard/CwArrayLayer.h"
 
 #include "engine/draw/Sprite.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "script/ScriptHandler.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
@@ -43,7 +44,7 @@ void CwArrayLayer::addCell(Vec2 place) {
 }
 
 void CwArrayLayer::RunFunction(int heroId) {
-    const HistoryActor* const hero = heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
+    const HistoryActor* const hero = heroWithId(heroId);
     if (!hero || selected_ >= cells_.size()) return;
     CwArrayElem& cell = cells_[selected_];
     cell.heroId = heroId;

@@ -9,10 +9,10 @@
 #include "model/wars/BattleMode.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

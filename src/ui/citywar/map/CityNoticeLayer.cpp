@@ -6,9 +6,10 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
+#include "model/state/ReplyLists.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -18,7 +19,7 @@ void CityNoticeData::loadJson(const Json::Value& entry) {
     takeMember(BoxState, entry, "status");
     takeMember(LogId, entry, "id");
     takeMember(EnemyName, entry, "otherSideName");
-    goods = goodsListed(memberOf(entry, "goods"));
+    goods = readGoodsMap(memberOf(entry, "goods"));
 }
 
 static std::vector<TextPiece> logSentence(const CityNoticeData& entry) {

@@ -25,6 +25,7 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/Toast.h"
 #include "ui/modes/ModeScreen.h"
 #include "ui/shops/GoodsExchLayer.h"
 

@@ -11,9 +11,10 @@
 #include "ui/citywar/map/ActorFindPath.h"
 #include "ui/citywar/map/CountryMapLayer.h"
 #include "ui/citywar/map/CountryScenery.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

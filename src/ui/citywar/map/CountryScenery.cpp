@@ -1,7 +1,6 @@
 #include "ui/citywar/map/CountryScenery.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <set>
 
 #include "app/Sound.h"
@@ -12,6 +11,7 @@
 #include "engine/draw/Skeleton.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
+#include "ui/kit/AtRandom.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
 
@@ -21,10 +21,6 @@ namespace {
 
 enum SceneryZ { WaterZ = 1, LandZ, CityZ, LowAnimationZ, CityNameZ = 6, HighAnimationZ, CloudZ };
 constexpr Vec2 kFigureLift{0, 22};
-
-float randomUpTo(float limit) {
-    return static_cast<float>(std::rand() % std::max(static_cast<int>(limit), 1));
-}
 
 }  // namespace
 
@@ -126,8 +122,7 @@ void CountryScenery::addRoads() {
 void CountryScenery::drawCityLink(const CityElem& from, const CityElem& to) {
     const Vec2 start = placeOf(from.x, from.y), way = placeOf(to.x, to.y) - start;
     Sprite* const road = addTo(this, sharedPicture("img_ui/city/line.png", start, Anchors::Left), CityZ);
-    road->setRotation(-std::atan2(way.y, way.x) * 57.29578f);
-    road->setScaleX(way.length() / std::max(road->contentSize().width, 1.f));
+    stretchAlong(road, way);
 }
 
 void CountryScenery::addAnimations() {
@@ -148,22 +143,21 @@ void CountryScenery::addCloud() {
     std::vector<int> unused;
     for (int picture = 1; picture <= kPictures; ++picture)
         if (std::ranges::count(cloudLanes_, picture) == 0) unused.push_back(picture);
-    const auto anyOf = [](const auto& list) { return list[static_cast<size_t>(std::rand()) % list.size()]; };
     if (!freeLanes.empty()) {
-        const size_t lane = anyOf(freeLanes);
-        launchCloud(lane, anyOf(unused));
+        const size_t lane = anyOneOf(freeLanes);
+        launchCloud(lane, anyOneOf(unused));
     }
-    runAction(sequence({delay(3 + randomUpTo(5)), call([this] { addCloud(); })}));
+    runAction(sequence({delay(3 + randomBelow(5)), call([this] { addCloud(); })}));
 }
 
 void CountryScenery::launchCloud(size_t lane, int picture) {
     constexpr float kFadeWay = 120;
     const auto [width, height] = contentSize();
     const float laneHeight = height / static_cast<float>(cloudLanes_.size());
-    const Vec2 start{randomUpTo(50),
-                     30 + randomUpTo(laneHeight - 60) + laneHeight * static_cast<float>(lane)};
-    const float speed = 30 + randomUpTo(50), fading = kFadeWay / speed;
-    const float drift = std::max(randomUpTo(width / 3 - 100) + 2 * width / 3 - start.x - 2 * kFadeWay, 0.f);
+    const Vec2 start{randomBelow(50),
+                     30 + randomBelow(laneHeight - 60) + laneHeight * static_cast<float>(lane)};
+    const float speed = 30 + randomBelow(50), fading = kFadeWay / speed;
+    const float drift = std::max(randomBelow(width / 3 - 100) + 2 * width / 3 - start.x - 2 * kFadeWay, 0.f);
 
     cloudLanes_[lane] = picture;
     Sprite* const cloud = addTo(this, sharedPicture(formatText("img_ui/cloud/cloud%d.png", picture), start),

@@ -7,7 +7,9 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
@@ -18,8 +20,9 @@
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/Countdown.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -122,8 +125,8 @@ void CityAdminLayer::addGarrison(Node* panel) {
     list->addArrows();
     list->onTap = [generals](int index) {
         playSound(Button::kClick);
-        ActorInfoLayer* const page = ActorInfoLayer::create(
-            history->heroes.find(generals[static_cast<size_t>(index)] - 1), HeroPageMode::Listed, nullptr);
+        ActorInfoLayer* const page = ActorInfoLayer::create(heroWithId(generals[static_cast<size_t>(index)]),
+                                                            HeroPageMode::Listed, nullptr);
         page->setActorList(generals);
         SceneHandler::getInstance()->addFuncLayer(page);
     };
@@ -170,7 +173,7 @@ bool CityAdminLayer::isStillOpen(const Json::Value& tax) {
 void CityAdminLayer::addRewardLayer(const Json::Value& tax) {
     VxLayer* const dialog = addTo(this, VxLayer::create());
     Node* const panel =
-        addGoodsPanel(dialog, "img_ui/city/city_war_bg1.png", goodsListed(memberOf(tax, "goods")));
+        addGoodsPanel(dialog, "img_ui/city/city_war_bg1.png", readGoodsMap(memberOf(tax, "goods")));
     const float x = middleOf(*panel).x;
     int seconds = 0;
     takeMember(seconds, tax, "remainTime");

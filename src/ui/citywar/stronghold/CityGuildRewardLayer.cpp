@@ -6,8 +6,10 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "model/state/ReplyLists.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -16,7 +18,7 @@ void GuildReward::loadJson(const Json::Value& record) {
     takeMember(ReceiveNum, record, "receiveNum");
     takeMember(TotalNum, record, "peopleNum");
     takeMember(GuildName, record, "guildName");
-    rewardGoods = goodsListed(memberOf(record, "goods"));
+    rewardGoods = readGoodsMap(memberOf(record, "goods"));
 }
 
 CityGuildRewardLayer* CityGuildRewardLayer::create(const GuildReward& gift, std::function<void()> taken) {

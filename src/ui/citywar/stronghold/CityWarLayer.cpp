@@ -1,7 +1,5 @@
 #include "ui/citywar/stronghold/CityWarLayer.h"
 
-#include <cstdlib>
-
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -15,7 +13,9 @@
 #include "ui/citywar/stronghold/NPCSprite.h"
 #include "ui/citywar/stronghold/RewardAndRuleLayer.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
+#include "ui/kit/AtRandom.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -85,7 +85,7 @@ void CityWarLayer::addRandDialog() {
     std::vector<NPCSprite*> small, great;
     for (const auto& [warId, holder] : holders_) (holder->row().type == 1 ? small : great).push_back(holder);
     for (const auto* group : {&small, &great})
-        if (!group->empty()) (*group)[static_cast<size_t>(std::rand()) % group->size()]->showDialog();
+        if (!group->empty()) anyOneOf(*group)->showDialog();
 }
 
 void CityWarLayer::select(int warId) {

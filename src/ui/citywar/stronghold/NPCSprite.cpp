@@ -8,6 +8,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/kit/DialogParts.h"
@@ -59,8 +60,7 @@ void NPCSprite::updateSprite(const CityWarData& stronghold) {
 
 void NPCSprite::dressHolder(const CityWarData& stronghold) {
     const int clothes = stronghold.Fashion3 != 0 ? stronghold.Fashion3 : stronghold.Fashion1;
-    const HistoryActor* const hero =
-        stronghold.HeroId > 0 ? history->heroes.find(stronghold.HeroId - 1) : nullptr;
+    const HistoryActor* const hero = heroWithId(stronghold.HeroId);
     const Outfit outfit{stronghold.Gender, clothes, stronghold.Fashion2};
     hero ? figure_->show(*hero, outfit) : figure_->show(outfit);
 }

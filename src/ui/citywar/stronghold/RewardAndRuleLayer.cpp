@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -11,6 +11,7 @@
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 
 using namespace engine;
@@ -40,8 +41,7 @@ void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count
                 if (goods.payType() == PayType::Token) takeFromStack(goods.GoodsId, goods.Count * count);
                 std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
                 ITools::getInstance()->updateTitleBar();
-                ITools::getInstance()->createGlobalPrompt(
-                    formatText(LL("huodeibiznum"), goods.mStrName, count), true);
+                tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
                 if (stillOpen(owner)) owner->showGoods(std::move(stock));
                 if (dialog) dialog->removeFromParent();
             }));

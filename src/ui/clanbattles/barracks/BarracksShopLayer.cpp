@@ -8,8 +8,9 @@
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;
@@ -61,8 +62,8 @@ void BarracksShopLayer::callBackClick(int index) {
 
 void BarracksShopLayer::showGoodsDeal(const BarracksGoods& goods) {
     playSound(Button::kClick);
-    if (goods.IsCanBuy == 0) return refuseDeal("gbzzjjcmkq");
+    if (goods.IsCanBuy == 0) return refuseWith(LL("gbzzjjcmkq"));
     if (!canPay(goods.payType(), goods.Count, this)) return;
-    if (goods.affordable() < 1) return refuseDeal("exchnotenough");
+    if (goods.affordable() < 1) return refuseWith(LL("exchnotenough"));
     addChild(BarracksDealLayer::create(goods, this), 3);
 }

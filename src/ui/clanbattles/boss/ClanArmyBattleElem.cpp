@@ -7,6 +7,7 @@
 #include "model/goods/HistoryGoods.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/state/ReplyLists.h"
 #include "ui/citywar/CityWarData.h"
 
 std::vector<ClanArmyBattleElem> ClanArmyBattleElem::stagesOf(const Json::Value& openStages) {
@@ -24,7 +25,7 @@ std::vector<ClanArmyBattleElem> ClanArmyBattleElem::stagesOf(const Json::Value& 
         if (const Json::Value* const entry = valueAt(opened, warId)) {
             stage.EiIsOpen = true;
             takeMember(stage.EiBossCurHp, *entry, "boosHP");
-            stage.goods = goodsListed(memberOf(*entry, "goods"));
+            stage.goods = readGoodsMap(memberOf(*entry, "goods"));
             std::erase_if(stage.goods,
                           [](const auto& goods) { return !HistoryGoods(goods.first).isGoods(); });
         }

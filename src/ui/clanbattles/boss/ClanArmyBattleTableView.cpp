@@ -11,9 +11,10 @@
 #include "ui/clanbattles/boss/ClanArmyBattleCell.h"
 #include "ui/clanbattles/boss/ClanTBHpLogTableView.h"
 #include "ui/hub/PopLayer.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -5,8 +5,8 @@
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
 #include "ui/clanbattles/ClanBattleParts.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

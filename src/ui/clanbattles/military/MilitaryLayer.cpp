@@ -21,6 +21,7 @@
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/Prices.h"
@@ -71,11 +72,9 @@ void MilitaryLayer::initControl() {
     Sprite* const plate =
         addTo(this, sharedPicture("new_ui/img_global/make_bg2.png", {48, top}, Anchors::Left));
     title_ = addTo(plate, textAt({33, 13}, "", {.size = 16, .anchor = Anchors::Left, .outline = {9, 9, 9}}));
-    addChild(pictureButton("new_ui/img_global/global_ban11.png", {38, top},
-                           [this] { MilitaryTypeLayer::open(this); },
-                           {.held = "new_ui/img_global/global_ban12.png",
-                            .caption = "new_ui/img_text/imgtxt7_1.png",
-                            .heldCaption = "new_ui/img_text/imgtxt7_2.png"}));
+    addChild(plateButton(
+        11, {38, top}, [this] { MilitaryTypeLayer::open(this); },
+        {.caption = "new_ui/img_text/imgtxt7_1.png", .heldCaption = "new_ui/img_text/imgtxt7_2.png"}));
     addChild(pictureButton("new_ui/img_global/icon_ztx.png", {30, 30}, MilitaryRuleLayer::open));
 
     Sprite* const counter = addTo(this, sharedPicture("new_ui/gh/jjc_bg2.png", {450, top}, Anchors::Left));
@@ -156,7 +155,7 @@ void MilitaryLayer::SendUpdateArmyData(int unitId) {
             takeMember(history->jade, result, "jade");
             takeMember(history->gold, result, "gold");
             ITools::getInstance()->updateTitleBar();
-            ITools::getInstance()->createGlobalPrompt(LL("bingzhongsuccess"), true);
+            tellNews(LL("bingzhongsuccess"));
             if (stillOpen(screen)) screen->onArmySucceed(result, unitId);
         }));
 }

@@ -4,8 +4,8 @@
 #include "app/Sound.h"
 #include "data/ChessData.h"
 #include "ui/kit/Figure.h"
-#include "ui/kit/Pager.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 

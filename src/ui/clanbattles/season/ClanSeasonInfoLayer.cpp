@@ -4,7 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "ui/clanbattles/ClanBattleParts.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

@@ -17,9 +17,10 @@
 #include "ui/clanbattles/season/NoticeInfoLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/StillOpen.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "app/VxLayer.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/RankRow.h"
 
 struct ClanSeasonRankData {
     RankEntry entry;

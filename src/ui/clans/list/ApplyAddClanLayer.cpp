@@ -2,9 +2,11 @@
 
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/clans/ClanListElem.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -32,7 +34,7 @@ void ApplyAddClanLayer::SendNetData() {
         .then([this](const Json::Value& result) {
             if (!isAffirmed(result)) return;
             owner_->updateRTDate(clanNum_);
-            clanNews(formatText(LL("yxszsfcsq"), clanName_));
+            tellNews(formatText(LL("yxszsfcsq"), clanName_));
             removeFromParent();
         });
 }

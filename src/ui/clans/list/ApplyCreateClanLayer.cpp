@@ -6,12 +6,14 @@
 #include "data/TextLookup.h"
 #include "engine/widgets/EditBox.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/GetNetDateTool.h"
 #include "net/ITools.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -98,7 +100,7 @@ void ApplyCreateClanLayer::addNoticeBox(Node* panel) {
 
 void ApplyCreateClanLayer::SendNetData() {
     const std::string &name = nameBox_->text(), &notice = noticeBox_->text();
-    if (const char* const fault = faultOfNewClan(name, notice)) return clanWarning(LL(fault));
+    if (const char* const fault = faultOfNewClan(name, notice)) return refuseWith(LL(fault));
     Ask(itemAsker(), "createGuild",
         SignedRequest().add("guildName", name).add("introduce", notice).addToken())
         .spends()
@@ -114,12 +116,12 @@ void ApplyCreateClanLayer::SendNetData() {
 
 void ApplyCreateClanLayer::SendSetZongZhiData() {
     const std::string notice = noticeBox_->text();
-    if (const char* const fault = faultOfClanNotice(notice)) return clanWarning(LL(fault));
+    if (const char* const fault = faultOfClanNotice(notice)) return refuseWith(LL(fault));
     Ask(this, "setGuildNotice", SignedRequest().add("guildID", guildId_).add("introduce", notice).addToken())
         .then([this, notice](const Json::Value& result) {
             if (!isAffirmed(result)) return;
             owner_->updateRTDate(notice);
-            clanNews(LL("xiugaichenggong"));
+            tellNews(LL("xiugaichenggong"));
             removeFromParent();
         });
 }

@@ -34,8 +34,8 @@ bool ClanApplyListLayer::init(const Json::Value& result) {
 
     search_ = addTo(panel, clanEditBox({52, 54}, "srszidhmc", 16));
     search_->setNumeric(true);
-    panel->addChild(clanButton(3, "gh_ban", 5, {284, 54}, [this] { SendSelectNetData(); }));
-    panel->addChild(clanButton(21, "gh_ban", 1, {497, 54}, [this] {
+    panel->addChild(seriesButton(3, "gh_ban", 5, {284, 54}, [this] { SendSelectNetData(); }));
+    panel->addChild(seriesButton(21, "gh_ban", 1, {497, 54}, [this] {
         SceneHandler::getInstance()->addFuncLayer(
             ApplyCreateClanLayer::create(this, ApplyCreateClanLayer::Mode::Found));
     }));

@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "ui/clans/list/ApplyAddClanLayer.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

@@ -4,7 +4,7 @@
 #include "data/ChineseNumbers.h"
 #include "data/TextLookup.h"
 #include "ui/clans/ClanParts.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/RankRow.h"
 
 using namespace engine;
 

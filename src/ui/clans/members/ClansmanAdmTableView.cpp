@@ -7,12 +7,14 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/members/ClansmanAdmCell.h"
 #include "ui/clans/members/ClansmanAdminiLayer.h"
 #include "ui/hub/PopLayer.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -31,9 +33,9 @@ ClansmanAdmTableView* ClansmanAdmTableView::create(ClanRights rights, std::strin
                                                }));
     constexpr Vec2 kToggle{490, 54};
     view->toApplicants_ =
-        addTo(view, clanButton(1, "gh_ban", 11, kToggle, [view] { view->clickApplications(); }));
+        addTo(view, seriesButton(1, "gh_ban", 11, kToggle, [view] { view->clickApplications(); }));
     view->toMembers_ =
-        addTo(view, clanButton(1, "gh_ban", 13, kToggle, [view] { view->askFor(ClansmanList::Members); }));
+        addTo(view, seriesButton(1, "gh_ban", 13, kToggle, [view] { view->askFor(ClansmanList::Members); }));
     view->toMembers_->setVisible(false);
     return view;
 }
@@ -65,7 +67,7 @@ Node* ClansmanAdmTableView::makeRow(const ClansmanElem& person) {
 }
 
 void ClansmanAdmTableView::clickApplications() {
-    if (!isMember_ || !rights_.contains(ClanRight::Admit)) return clanWarning(LL("quanxianbuzu"));
+    if (!isMember_ || !rights_.contains(ClanRight::Admit)) return refuseWith(LL("quanxianbuzu"));
     askFor(ClansmanList::Applicants);
 }
 
@@ -94,9 +96,9 @@ void ClansmanAdmTableView::SendApplyApprovalNetData(const ClansmanElem& applican
         .then([this, name = applicant.EsName](const Json::Value& result) {
             if (!memberOf(result, "isTrue").isInt()) return;
             if (isAffirmed(result))
-                clanNews(formatText(LL("ssjrsz"), LL("tongyi"), name));
+                tellNews(formatText(LL("ssjrsz"), LL("tongyi"), name));
             else
-                clanWarning(formatText(LL("ssjrsz"), LL("jujue"), name));
+                refuseWith(formatText(LL("ssjrsz"), LL("jujue"), name));
             askFor(ClansmanList::Applicants);
         });
 }
@@ -115,8 +117,8 @@ void ClansmanAdmTableView::SendGuildJobNetData(const ClansmanElem& member, int j
     Ask(this, "setGuildJob",
         SignedRequest().add("guildID", guildId_).add("userID", member.EsUid).add("job", job).addToken())
         .then([this, name = member.EsName, job](const Json::Value& result) {
-            if (!isAffirmed(result)) return clanNews(LL("caozuoshibai"));
-            clanNews(formatText(LL("sdzwbgws"), name, GetJobName(job)));
+            if (!isAffirmed(result)) return tellNews(LL("caozuoshibai"));
+            tellNews(formatText(LL("sdzwbgws"), name, GetJobName(job)));
             askFor(ClansmanList::Members);
         });
 }
@@ -125,7 +127,7 @@ void ClansmanAdmTableView::SendDeleteManNetData(const ClansmanElem& member) {
     Ask(this, "ZZdeleteUserGuildByUser", SignedRequest().add("userID", member.EsUid).addToken())
         .then([this, name = member.EsName](const Json::Value& result) {
             if (!isAffirmed(result)) return;
-            clanNews(formatText(LL("yjsqlsz"), name));
+            tellNews(formatText(LL("yjsqlsz"), name));
             askFor(ClansmanList::Members);
         });
 }

@@ -4,7 +4,8 @@
 #include "data/TextLookup.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/members/ClansmanElem.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 
@@ -54,7 +55,7 @@ void ClansmanAdminiLayer::addChoices(Node* panel, const std::vector<int>& choice
 }
 
 void ClansmanAdminiLayer::clickSureMenu() {
-    if (chosen_ == 0) return clanWarning(LL("meiyouxuanze"));
+    if (chosen_ == 0) return refuseWith(LL("meiyouxuanze"));
     confirmed_(chosen_);
     removeFromParent();
 }

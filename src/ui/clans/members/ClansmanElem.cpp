@@ -1,7 +1,7 @@
 #include "ui/clans/members/ClansmanElem.h"
 
 #include "base/JsonRead.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/RankRow.h"
 
 void ClansmanElem::LoadJson(const Json::Value& entry) {
     const RankEntry card = RankEntry::of(entry, "allCP");

@@ -16,8 +16,8 @@
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/StillOpen.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/GoodsShopLayer.h"
 
@@ -117,9 +117,9 @@ void ClanActiveTaskTableView::fillRow(Node& tile, int index) {
 
     const Vec2 action{plate->contentSize().width - 70, y};
     if (task.EiStatus == ClanActiveTaskElem::Unfinished)
-        plate->addChild(clanButton(23, "gh_bant", 9, action, [this, index] { ClanTaskJump(index); }));
+        plate->addChild(seriesButton(23, "gh_bant", 9, action, [this, index] { ClanTaskJump(index); }));
     else if (task.EiStatus == ClanActiveTaskElem::Finished)
-        plate->addChild(clanButton(3, "mail_txt", 1, action, [this, index] { SendLingQuNetData(index); }));
+        plate->addChild(seriesButton(3, "mail_txt", 1, action, [this, index] { SendLingQuNetData(index); }));
     else if (task.EiStatus == ClanActiveTaskElem::Claimed)
         plate->addChild(sharedPicture("new_ui/battle/battle_txt1.png", action));
 }

@@ -20,6 +20,7 @@
 #include "ui/kit/Gains.h"
 #include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;
@@ -112,9 +113,7 @@ void ClanBuildLayer::addKind(const NetGensBuild& kind, float x) {
         card->addChild(sharedPicture("new_ui/gh/jsgh_jt2.png", {middle.x, 2 * middle.y - 55}));
 
     Button* const button =
-        addTo(content_, pictureButton("new_ui/img_global/global_ban1.png", {x, 55},
-                                      [this, kind] { clickBuyMenu(kind); },
-                                      {.held = "new_ui/img_global/global_ban2.png", .grey = true}));
+        addTo(content_, plateButton(1, {x, 55}, [this, kind] { clickBuyMenu(kind); }, {.grey = true}));
     button->setEnabled(!build_.IsHasBuild);
     const bool inJade = kind.costType == kDonatesJade;
     const Color price = build_.IsHasBuild ? Colors::White : inJade ? Colors::Green : kYellow;
@@ -124,7 +123,7 @@ void ClanBuildLayer::addKind(const NetGensBuild& kind, float x) {
 }
 
 void ClanBuildLayer::clickBuyMenu(const NetGensBuild& kind) {
-    if (build_.DonationNum >= build_.MaxNum) return clanWarning(LL("todaydonationenough"));
+    if (build_.DonationNum >= build_.MaxNum) return refuseWith(LL("todaydonationenough"));
     if (kind.costType == kDonatesJade && !canPay(PayType::Jade, kind.cost, owner_)) return;
     if (kind.costType == kDonatesGold && !canPay(PayType::Gold, kind.cost, owner_)) return;
     SendNetGensData(kind);
@@ -153,7 +152,7 @@ void ClanBuildLayer::onBuySucceed(const NetGensBuild& kind, const Json::Value& r
 void ClanBuildLayer::tapChest(int chestId) {
     playSound(Button::kClick);
     const BuildRewardBox::Status status = build_.statusOf(chestId);
-    if (status == BuildRewardBox::Opened) return clanWarning(LL("jiangliyilingqu"));
+    if (status == BuildRewardBox::Opened) return refuseWith(LL("jiangliyilingqu"));
     const auto reward = valueAt(build_.chests, chestId).reward;
     PopLayer::open(PopType::ClanChest, this,
                    {.value = status,

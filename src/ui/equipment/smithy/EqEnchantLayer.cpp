@@ -3,11 +3,11 @@
 #include "app/SceneHandler.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/equipment/smithy/SmithyOrder.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/crafting/MergeSelectLayer.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -59,7 +59,6 @@ void EqEnchantLayer::callBackStone(int stone) {
 }
 
 void EqEnchantLayer::callBackSelect() {
-    if (item_->getFmGoodsMap().empty())
-        return ITools::getInstance()->createGlobalPrompt(LL("noselectstone"), false);
+    if (item_->getFmGoodsMap().empty()) return refuseWith(LL("noselectstone"));
     SceneHandler::getInstance()->addFuncLayer(MergeSelectLayer::create(item_->getGoodsId(), this));
 }

@@ -10,7 +10,8 @@
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/hub/PopLayer.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/TextPage.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 
 using namespace engine;
@@ -20,12 +21,6 @@ namespace {
 constexpr TextLook kReportCaption{.size = 16, .anchor = Anchors::Left, .outline = {158, 116, 48}};
 constexpr Caption kKeepCaption{"new_ui/img_text/imgtxt2_3_2.png", "new_ui/img_text/imgtxt2_4_2.png", true};
 constexpr Caption kAgainCaption{"new_ui/img_text/imgtxt2_3_3.png", "new_ui/img_text/imgtxt2_4_3.png", true};
-
-int reportedNumber(const Json::Value& object, const char* name) {
-    int number = 0;
-    takeMember(number, object, name);
-    return number;
-}
 
 struct SpentMoney {
     SmithyMoney money;
@@ -41,11 +36,11 @@ Node* billOfAttempts(Vec2 position, const char* countKey, const Json::Value& res
         addTo(line, part)->setPositionX(x);
         x += part->contentSize().width + 5;
     };
-    add(textAt({}, formatText(LL(countKey), reportedNumber(result, "chishu")), kReportCaption));
+    add(textAt({}, formatText(LL(countKey), intMember(result, "chishu")), kReportCaption));
     add(textAt({}, LL("xiaohaodx"), kReportCaption));
     for (const auto& [money, member] : spent) {
         add(sharedPicture(money.icon, {}, Anchors::Left));
-        add(textAt({}, std::to_string(reportedNumber(result, member)),
+        add(textAt({}, std::to_string(intMember(result, member)),
                    {.size = 16, .color = money.color, .anchor = Anchors::Left}));
     }
     return line;
@@ -60,7 +55,7 @@ Node* listOfAttempts(Vec2 corner, const Json::Value& result) {
     eachNumbered(memberOf(result, "tenInfo"), [&attempts](int number, const Json::Value& attempt) {
         if (attempt.isNull()) return;
         takeMember(attempts[number].text, attempt, "text");
-        attempts[number].color = colorOfAttempt(reportedNumber(attempt, "status"));
+        attempts[number].color = colorOfAttempt(intMember(attempt, "status"));
     });
     TextPage* const page = TextPage::create({corner.x, corner.y, 330, 300});
     float depth = 5;
@@ -149,8 +144,7 @@ void EquipmentInfoLayer::callBackCheck(int tag) {
 }
 
 void EquipmentInfoLayer::keepChosen() {
-    if (!results_.contains(chosen_))
-        return ITools::getInstance()->createGlobalPrompt(LL("recastconfirmxuanze"), false);
+    if (!results_.contains(chosen_)) return refuseWith(LL("recastconfirmxuanze"));
     SmithyOrder keep = order_;
     keep.kind = SmithyOrder::KeepRecast;
     keep.effect = results_[chosen_];

@@ -13,8 +13,9 @@
 #include "ui/equipment/smithy/EqEnchantLayer.h"
 #include "ui/equipment/smithy/EqRecastLayer.h"
 #include "ui/equipment/smithy/EqStrengLayer.h"
-#include "ui/kit/Pager.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Pager.h"
+#include "ui/kit/pages/Tabs.h"
 
 using namespace engine;
 
@@ -104,8 +105,7 @@ void EquipmentUp::addActions(Node* middle) {
 }
 
 void EquipmentUp::callBackModel(Mode mode) {
-    if (history->GetAllTreasure(mode).empty())
-        return ITools::getInstance()->createGlobalPrompt(LL(kSmithyTabs[mode].whenEmpty), false);
+    if (history->GetAllTreasure(mode).empty()) return refuseWith(LL(kSmithyTabs[mode].whenEmpty));
     updateCurModel(mode, nullptr);
 }
 

@@ -2,21 +2,17 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/PopLayer.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 
-static void refuseOrder(const char* key) {
-    ITools::getInstance()->createGlobalPrompt(LL(key), false);
-}
-
 void EquipmentUp::callBackStreng(SmithyOrder order) {
     const HistoryGoods& item = *order.item;
-    if (item.starLevel() >= item.getMaxStar()) return refuseOrder("gwqyjddzgdj");
-    if (history->improvedStone < item.getStrengNeedStore(-1)) return refuseOrder("qianghuashibuzu");
+    if (item.starLevel() >= item.getMaxStar()) return refuseWith(LL("gwqyjddzgdj"));
+    if (history->improvedStone < item.getStrengNeedStore(-1)) return refuseWith(LL("qianghuashibuzu"));
     if (history->gold < item.getStrengNeedMoney(-1)) return GoldExchangeLayer::open(this);
     onHttpRequest(order);
 }
@@ -32,16 +28,16 @@ void EquipmentUp::callBackRecast(SmithyOrder order) {
 
 void EquipmentUp::callBackEnchant(SmithyOrder order) {
     order.stone = panel().getSelectIndex();
-    if (history->improvedStone < kEnchantStones) return refuseOrder("qianghuashibuzu");
-    if (order.stone == 0) return refuseOrder("pleaseselectstone");
-    if (HistoryGoods(order.stone).getStoreNum() == 0) return refuseOrder("fmstonenotenough");
-    if (order.item->getStoneID() == order.stone) return refuseOrder("hadthisfmstone");
+    if (history->improvedStone < kEnchantStones) return refuseWith(LL("qianghuashibuzu"));
+    if (order.stone == 0) return refuseWith(LL("pleaseselectstone"));
+    if (HistoryGoods(order.stone).getStoreNum() == 0) return refuseWith(LL("fmstonenotenough"));
+    if (order.item->getStoneID() == order.stone) return refuseWith(LL("hadthisfmstone"));
     onHttpRequest(order);
 }
 
 void EquipmentUp::callBackUnLoadEnchant(SmithyOrder order) {
-    if (history->improvedStone < kEnchantStones) return refuseOrder("qianghuashibuzu");
-    if (order.item->getStoneID() == 0) return refuseOrder("meiyoulingshi");
+    if (history->improvedStone < kEnchantStones) return refuseWith(LL("qianghuashibuzu"));
+    if (order.item->getStoneID() == 0) return refuseWith(LL("meiyoulingshi"));
     PopLayer::open(PopType::UnloadEnchant, this, {.confirmed = [this, order] { onHttpRequest(order); }});
 }
 

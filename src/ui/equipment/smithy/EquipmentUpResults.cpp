@@ -1,18 +1,18 @@
 // Animations, toasts and sounds for what the smith has done.
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
-#include "base/ChessFile.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Skeleton.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentInfoLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/kit/ScreenEffect.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
 using namespace engine;
@@ -21,10 +21,6 @@ namespace {
 
 constexpr int kAnvilSound = 203, kNewEffectSound = 204;
 constexpr Vec2 kOverTheItem{76, 205};
-
-void tellForged(const std::string& text) {
-    ITools::getInstance()->createGlobalPrompt(text, true);
-}
 
 }  // namespace
 
@@ -60,12 +56,12 @@ void EquipmentUp::onStrengSucceed(const SmithyOrder& order, const Json::Value& r
     playEffect("qh1", kOverTheItem);
     ChessPlayNetSound(kAnvilSound);
     if (!order.raisesStar(result, oldStar)) {
-        ITools::getInstance()->createGlobalPrompt(LL("strengfailed"), false);
+        refuseWith(LL("strengfailed"));
         return updateShow(current_);
     }
     const HistoryGoods& item = *order.item;
     const int star = order.kind == SmithyOrder::Strengthen ? oldStar + 1 : item.starLevel();
-    tellForged(formatText(LL("qhcg"), item.GetGoodsName(0), star));
+    tellNews(formatText(LL("qhcg"), item.GetGoodsName(0), star));
     playEffect("qh2", panel().getCurStar(), [this] { updateShow(current_); });
     if (starLevelRow(star).specialGoods != 0) ChessPlayNetSound(kNewEffectSound);
     if (item.getMaxStar() == kBroadcastMaxStar)
@@ -75,28 +71,26 @@ void EquipmentUp::onStrengSucceed(const SmithyOrder& order, const Json::Value& r
 void EquipmentUp::onRecastSucceed(const HistoryGoods& item) {
     ChessPlayNetSound(kAnvilSound);
     playEffect("qh1", kOverTheItem, [this, name = item.GetGoodsName(0)] {
-        tellForged(formatText("%s %s", name, LL("recastsucceed")));
+        tellNews(formatText("%s %s", name, LL("recastsucceed")));
         playEffect("cztx1", panel().getCurStar(), [this] { panel().updateLayer(); });
     });
 }
 
 void EquipmentUp::onEnchantSucceed(const HistoryGoods& item) {
     ChessPlayNetSound(kAnvilSound);
-    tellForged(formatText("%s %s", item.GetGoodsName(0), LL("enchantsucceed")));
+    tellNews(formatText("%s %s", item.GetGoodsName(0), LL("enchantsucceed")));
     panel().updateLayer();
     updateEquipBox();
 }
 
 void EquipmentUp::onUnLoadEnchantSucceed() {
     ChessPlayNetSound(kAnvilSound);
-    tellForged(LL("cgxxls"));
+    tellNews(LL("cgxxls"));
     updateShow(current_);
 }
 
 void EquipmentUp::playEffect(const char* movement, Vec2 position, std::function<void()> ended) {
-    Skeleton::load(getRespath("special_effect/special_eff.ExportJson", 0, 1));
-    Skeleton* const effect = addTo(panel().getInfoBG(), Skeleton::create("special_eff"), 1);
-    effect->setPosition(position);
+    Skeleton* const effect = addTo(panel().getInfoBG(), screenEffect("special_eff", "", position), 1);
     effect->onMovement = [ended = std::move(ended)](Skeleton* played, MovementEvent event,
                                                     const std::string&) {
         if (event != MovementEvent::Complete) return;

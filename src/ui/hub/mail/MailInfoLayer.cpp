@@ -7,7 +7,7 @@
 #include "ui/hub/HubRequests.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

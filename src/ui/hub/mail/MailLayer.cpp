@@ -6,8 +6,8 @@
 #include "net/Ask.h"
 #include "ui/hub/mail/MailInfoLayer.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 

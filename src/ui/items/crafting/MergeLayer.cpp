@@ -8,13 +8,13 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/crafting/MaterialSprite.h"
 #include "ui/items/crafting/MergeSelectLayer.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 
@@ -108,8 +108,7 @@ void MergeLayer::callBackMaterial(int slot) {
     else if (!order_->freePieces(material.goodsId).empty())
         SceneHandler::getInstance()->addFuncLayer(MergeSelectLayer::create(*order_, material, this));
     else
-        ITools::getInstance()->createGlobalPrompt(
-            formatText("%s %s", HistoryGoods(material.goodsId).GetGoodsName(0), LL("storeisnull")), false);
+        refuseWith(formatText("%s %s", HistoryGoods(material.goodsId).GetGoodsName(0), LL("storeisnull")));
 }
 
 void MergeLayer::callBackType() {

@@ -4,7 +4,7 @@
 #include "ui/items/crafting/MaterialSprite.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 
@@ -37,11 +37,9 @@ void MergeLayer::initControl() {
     categoryName_ = addTo(addTo(middle, sharedPicture("new_ui/img_global/make_bg2.png", {-172, 138})),
                           craftText("", Colors::White, {30, 13}));
     categoryName_->setAnchor(Anchors::Left);
-    middle->addChild(pictureButton("new_ui/img_global/global_ban11.png", {-248, 138},
-                                   [this] { callBackType(); },
-                                   {.held = "new_ui/img_global/global_ban12.png",
-                                    .caption = "new_ui/img_text/imgtxt7_1.png",
-                                    .heldCaption = "new_ui/img_text/imgtxt7_2.png"}));
+    middle->addChild(plateButton(
+        11, {-248, 138}, [this] { callBackType(); },
+        {.caption = "new_ui/img_text/imgtxt7_1.png", .heldCaption = "new_ui/img_text/imgtxt7_2.png"}));
     addProductGrid(middle);
     addRecipePanel(middle);
     middle->addChild(dialogButton(kCraftCaption, {132, -158}, [this] { callBackMerge(); }));

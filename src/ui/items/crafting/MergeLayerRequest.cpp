@@ -1,12 +1,12 @@
 // The craft button and what follows from it.
 #include "data/TextLookup.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;
@@ -17,11 +17,11 @@ void MergeLayer::callBackMerge() {
         case CraftOrder::Obstacle::None:
             return onHttpRequest();
         case CraftOrder::Obstacle::Materials:
-            return ITools::getInstance()->createGlobalPrompt(LL("materialnotenough"), false);
+            return refuseWith(LL("materialnotenough"));
         case CraftOrder::Obstacle::Gold:
             return GoldExchangeLayer::open(this);
         case CraftOrder::Obstacle::OwnedAlready:
-            return ITools::getInstance()->createGlobalPrompt(LL("wufazhizuo"), false);
+            return refuseWith(LL("wufazhizuo"));
         case CraftOrder::Obstacle::Gem:
             PopLayer::open(PopType::MaterialHasStones, this);
     }

@@ -8,7 +8,7 @@
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/crafting/CraftOrder.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 #include "ui/shops/GoodsDealLayer.h"
 
 using namespace engine;

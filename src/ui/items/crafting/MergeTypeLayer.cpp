@@ -6,10 +6,10 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/Pager.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ constexpr int kLastCampaignWar = 631, kCategoriesAPage = 9;
 bool isOpenedBy(int warId, const char* noticeKey) {
     if (history->mapProgress->isPassed(warId)) return true;
     const NetWarInfo* const war = qmData->warMap.row(warId);
-    ITools::getInstance()->createGlobalPrompt(formatText(LL(noticeKey), war ? war->name : ""), false);
+    refuseWith(formatText(LL(noticeKey), war ? war->name : ""));
     return false;
 }
 

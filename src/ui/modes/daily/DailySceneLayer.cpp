@@ -9,7 +9,8 @@
 #include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/kit/TileStrip.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/TileStrip.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/modes/daily/DailySelectLayer.h"
 

@@ -8,7 +8,8 @@
 #include "net/BlankResult.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
-#include "ui/kit/TileStrip.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/TileStrip.h"
 #include "ui/modes/daily/DailyDate.h"
 #include "ui/scenarios/SweepTableView.h"
 

@@ -13,6 +13,7 @@
 #include "ui/citywar/CityData.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/Portrait.h"
+#include "ui/kit/Toast.h"
 #include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;

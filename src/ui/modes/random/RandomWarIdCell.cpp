@@ -3,12 +3,13 @@
 #include "app/Sound.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/citywar/RandomData.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 
 using namespace engine;
 
@@ -49,7 +50,7 @@ void addTroop(Node& row, const NetRandomWar& war) {
     size_t index = 0;
     for (const auto& [position, heroId] : war.heroIds) {
         const Vec2 place = Vec2{65, 60} + placeInTroop(war.heroIds.size(), index++);
-        const HistoryActor* const hero = history->heroes.find(heroId - 1);
+        const HistoryActor* const hero = heroWithId(heroId);
         if (!hero) continue;
         Figure* const figure = addTo(&row, Figure::create(place));
         dressInSuit(*figure, *hero, valueAt(war.suits, position));

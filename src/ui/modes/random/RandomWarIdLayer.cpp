@@ -11,8 +11,9 @@
 #include "ui/citywar/RandomData.h"
 #include "ui/hub/PopLayer.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/NoticeBox.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/modes/random/RandomWarIdCell.h"
 #include "ui/scenarios/SweepTableView.h"
 

@@ -13,6 +13,7 @@
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
+#include "ui/kit/Toast.h"
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
 #include "ui/shops/GoodsExchLayer.h"
@@ -171,7 +172,7 @@ void BattleTowerLayer::buyTokens() {
     if (!hasJadeFor(tokens_.price)) return;
     Ask(this, "refreshTowerNum").spends().then(unlessBlank([this](const Json::Value& result) {
         closeNotice();
-        ITools::getInstance()->createGlobalPrompt(LL("towerbuytokennotice3"), true);
+        tellNews(LL("towerbuytokennotice3"));
         takeMember(history->jade, result, "jade");
         ITools::getInstance()->updateTitleBar();
         tokens_.parseJson(result);

@@ -5,7 +5,7 @@
 #include "data/TextLookup.h"
 #include "data/rows/WarRows.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

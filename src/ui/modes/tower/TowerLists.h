@@ -1,6 +1,6 @@
 // The two lists of the battle tower.
 #pragma once
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/modes/tower/TowerProgress.h"
 
 class TextPage;

@@ -1,6 +1,6 @@
 #include "ui/payments/benefits/FundCardInfoLayer.h"
 
-#include "ui/kit/RulesPage.h"
+#include "ui/kit/pages/RulesPage.h"
 
 FundCardInfoLayer* FundCardInfoLayer::create() {
     return engine::makeInit<FundCardInfoLayer>();

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/activities/centre/ActBaseSprite.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/benefits/BenefitLayer.h"

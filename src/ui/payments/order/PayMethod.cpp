@@ -33,16 +33,12 @@ std::string buyerLevel() {
     return std::to_string(history->army.empty() ? history->playerInfo->getPlaysLv() : mainHeroLevel());
 }
 
-std::string deviceParameter(int type) {
-    return statGetDeviceParams(type).getChar();
-}
-
 Json::Value walletRequest(const ChannelOrder& order) {
     const std::string body =
         formatText("qmid,Oj472124,chargeid,%s,buyid,111,platform,%s,pkgname,%s,channel,%s,ver,%s",
-                   order.item.chargeId, deviceParameter(kDevicePlatform), deviceParameter(kDevicePackage),
-                   funConst->isOfficial() ? funConst->getChannelId() : deviceParameter(kDeviceChannel),
-                   deviceParameter(kDeviceVersion));
+                   order.item.chargeId, deviceText(kDevicePlatform), deviceText(kDevicePackage),
+                   funConst->isOfficial() ? funConst->getChannelId() : deviceText(kDeviceChannel),
+                   deviceText(kDeviceVersion));
     const std::string fen = std::to_string(int64_t{order.item.rmb} * 100);
     return requestOf(order, {{"order", order.payId},
                              {"title", order.item.subject},

@@ -14,6 +14,7 @@
 #include "net/VIPData.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/PayRestoreLayer.h"
+#include "ui/kit/Toast.h"
 #include "ui/payments/order/AndroidTools.h"
 #include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentTools.h"
@@ -76,7 +77,7 @@ Ask PaymentLayer::ask(const HttpData& request) {
 void PaymentLayer::giveUp(const Json::Value& reply) {
     int errorCode = 0;
     takeMember(errorCode, reply, "code");
-    if (errorCode == 0) ITools::getInstance()->createGlobalPrompt(LL("paymentnotice3"), false);
+    if (errorCode == 0) refuseWith(LL("paymentnotice3"));
     updateState();
 }
 

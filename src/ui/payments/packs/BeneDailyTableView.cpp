@@ -4,7 +4,7 @@
 #include "data/TextLookup.h"
 #include "data/rows/RowTables.h"
 #include "net/Ask.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/packs/BeneGiftSprite.h"
 #include "ui/payments/packs/PackDialog.h"
 

@@ -3,7 +3,7 @@
 #include "app/SceneHandler.h"
 #include "ui/activities/centre/ActivityFrame.h"
 #include "ui/activities/data/BeneLimitDaily.h"
-#include "ui/kit/ListView.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/packs/BeneGiftSprite.h"
 #include "ui/payments/packs/PackDialog.h"
 

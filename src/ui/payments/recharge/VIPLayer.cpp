@@ -11,7 +11,7 @@
 #include "net/VIPData.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/Pager.h"
+#include "ui/kit/pages/Pager.h"
 
 using namespace engine;
 
@@ -50,13 +50,10 @@ void VIPLayer::initControl() {
     privileges_ = addTo(this, StrInfoTableView::create("", {250, 200}));
     privileges_->setPosition(-225, -160);
 
-    statusViews_ = {
-        sharedPicture("new_ui/battle/battle_txt2.png", {133, -143}),
-        pictureButton("new_ui/img_global/global_ban11.png", {133, -145}, [this] { callBackReceive(); },
-                      {.held = "new_ui/img_global/global_ban12.png",
-                       .caption = kClaimCaption.idle,
-                       .heldCaption = kClaimCaption.pressed}),
-        sharedPicture("new_ui/battle/battle_txt1.png", {133, -143})};
+    statusViews_ = {sharedPicture("new_ui/battle/battle_txt2.png", {133, -143}),
+                    plateButton(11, {133, -145}, [this] { callBackReceive(); },
+                                {.caption = kClaimCaption.idle, .heldCaption = kClaimCaption.pressed}),
+                    sharedPicture("new_ui/battle/battle_txt1.png", {133, -143})};
     for (Node* const view : statusViews_) addTo(this, view)->setVisible(false);
     pager_ = addTo(this, Pager::create({-2, -33}, [this](int) { showPage(); },
                                        {.arrows = 254, .mark = PagerLook::None}));

@@ -49,10 +49,9 @@ void VipGiftLayer::updateVipLayer(const std::string& endDate) {
     standing_->removeAllChildren();
     standing_->addChild(textRun(
         {0, -68}, {{LL(isVip ? "vipendtime" : "vipnotice2"), Colors::Yellow}, {endDate}}, {.size = 16}));
-    standing_->addChild(pictureButton(
-        "new_ui/img_global/global_ban1.png", {0, -127}, [this] { BuyJadeLayer::open(this); },
-        {.held = "new_ui/img_global/global_ban2.png",
-         .caption = isVip ? "new_ui/img_text/vip_txt3.png" : "new_ui/img_text/vip_txt1.png",
+    standing_->addChild(plateButton(
+        1, {0, -127}, [this] { BuyJadeLayer::open(this); },
+        {.caption = isVip ? "new_ui/img_text/vip_txt3.png" : "new_ui/img_text/vip_txt1.png",
          .heldCaption = isVip ? "new_ui/img_text/vip_txt4.png" : "new_ui/img_text/vip_txt2.png"}));
 }
 

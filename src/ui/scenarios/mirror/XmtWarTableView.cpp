@@ -4,7 +4,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "ui/kit/TileStrip.h"
+#include "ui/kit/lists/TileStrip.h"
 #include "ui/scenarios/mirror/XmtWarLayer.h"
 
 using namespace engine;

@@ -3,10 +3,10 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
-#include "ui/kit/RulesPage.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
+#include "ui/kit/pages/RulesPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

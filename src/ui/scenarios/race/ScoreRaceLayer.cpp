@@ -9,8 +9,9 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/heroes/ActorInfoLayer.h"
-#include "ui/kit/ListView.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/scenarios/race/RaceHeroes.h"
 #include "ui/scenarios/race/ScoreRaceDialogs.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "app/GreyNode.h"
 #include "app/SceneHandler.h"
@@ -14,6 +13,7 @@
 #include "net/ITools.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/scenarios/TreasureBoxLayer.h"
 #include "ui/scenarios/story/RomanceDetailsWarLayer.h"
 #include "ui/scenarios/story/RomanceInfoLayer.h"
@@ -57,8 +57,7 @@ Sprite* lineBetween(const NetWarInfo& from, const NetWarInfo& to) {
     const Vec2 way = fromMiddle(to) - fromMiddle(from);
     Sprite* const line =
         sharedPicture("new_ui/img_global/imgs_line.png", screenMiddle() + fromMiddle(from), Anchors::Left);
-    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    line->setScaleX(std::hypot(way.x, way.y) / std::max(line->contentSize().width, 1.f));
+    stretchAlong(line, way);
     return line;
 }
 
@@ -75,8 +74,7 @@ bool RomanceDetailsLayer::init(const NetStory& scenario, From from) {
     if (!VxLayer::init()) return false;
     mapId_ = scenario.mapId;
     if (from == From::Battle) ChessPlayMp3(kScenarioMusic, false);
-    if (from == From::Unlocking)
-        ITools::getInstance()->createGlobalPrompt(formatText("%s %s", scenario.name, LL("zyykq")), true);
+    if (from == From::Unlocking) tellNews(formatText("%s %s", scenario.name, LL("zyykq")));
 
     addBackdrop(formatText("img_ui/script/script_map_%d.jpg", scenario.mapImg).c_str());
     GetWarList();

@@ -3,14 +3,16 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "net/BlankResult.h"
-#include "net/NetPromptTool.h"
+#include "net/prompts/NetPromptTool.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 #include "ui/scenarios/story/RomanceDetailsLayer.h"
 #include "ui/scenarios/story/ScenarioRules.h"
 #include "ui/scenarios/story/UnlockMarker.h"
@@ -41,7 +43,7 @@ void takeScenarioGoods(const Json::Value& result) {
     for (const Json::Value& record : listOf(result["heroGoods"])) {
         GoodsElem item;
         item.loadJson(record);
-        HistoryActor* const hero = history->heroes.find(item.HeroID - 1);
+        HistoryActor* const hero = heroWithId(item.HeroID);
         if (!hero) continue;
         hero->wear(HistoryGoods(item));
         hero->UpdataGoodEffect();

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
@@ -44,7 +45,7 @@ void markHeroes(Node* bar, const IntMap& heroIds) {
     constexpr float kTextLeft = 45;
     const int first = valueAt(heroIds, 0);
     ActorAttr* const row = qmData->dic_hero.row(first - 1);
-    const HistoryActor* const hero = history->heroes.find(first - 1);
+    const HistoryActor* const hero = heroWithId(first);
     if (!row || !hero) return;
 
     const float y = middleOf(*bar).y;

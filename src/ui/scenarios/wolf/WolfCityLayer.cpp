@@ -5,7 +5,7 @@
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/SlidingPages.h"
+#include "ui/kit/pages/SlidingPages.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/scenarios/wolf/WolfCityScrollviewLayer.h"
 

@@ -8,7 +8,8 @@
 #include "model/state/History.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/guards/GuardLayer.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 #include "ui/scenarios/StageChest.h"
 
 using namespace engine;

@@ -4,8 +4,8 @@
 #include <climits>
 
 #include "base/JsonRead.h"
-#include "ui/kit/ListView.h"
-#include "ui/kit/RankRow.h"
+#include "ui/kit/lists/ListView.h"
+#include "ui/kit/lists/RankRow.h"
 #include "ui/season/SeasonParts.h"
 
 using namespace engine;

@@ -5,8 +5,8 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/items/NGoodsSprite.h"
-#include "ui/kit/Tabs.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/Tabs.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

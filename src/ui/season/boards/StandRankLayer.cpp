@@ -6,7 +6,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "ui/kit/Tabs.h"
+#include "ui/kit/pages/Tabs.h"
 #include "ui/season/boards/ScoreList.h"
 
 using namespace engine;

@@ -2,32 +2,29 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/ActExchElem.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 
 namespace {
 
-int rewardFigure(const Json::Value& result, const char* key) {
-    int number = 0;
-    takeMember(number, result, key);
-    return number;
-}
-
 std::string scoreRewardText(const Json::Value& result) {
-    const int score = rewardFigure(result, "seasonWarScore"), level = rewardFigure(result, "scoreLv");
+    const int score = intMember(result, "seasonWarScore"), level = intMember(result, "scoreLv");
     return level >= 1 ? formatText(LL("stantseasonInfo205"), score, level)
-                      : formatText(LL("stantseasonInfo208"), score, rewardFigure(result, "minScore"));
+                      : formatText(LL("stantseasonInfo208"), score, intMember(result, "minScore"));
 }
 
 std::string rankRewardText(const Json::Value& result) {
-    const int score = rewardFigure(result, "warBossScore"), rank = rewardFigure(result, "warBossMyRank");
+    const int score = intMember(result, "warBossScore"), rank = intMember(result, "warBossMyRank");
     return formatText(LL(rank >= 1 ? "stantseasonInfo206" : "stantseasonInfo207"), score, rank);
 }
 
@@ -64,12 +61,12 @@ bool StandRewardLayer::init(const Json::Value& result, EventDelegate* owner, int
     addTo(board_,
           captionedButton("img_ui/img_global/global_ban98.png", {width / 2, 35}, LL("huodongqianwang2"),
                           {.color = {255, 254, 249}, .outline = {211, 106, 37}}, [this] { claim(); }))
-        ->setEnabled(rewardFigure(result, "receiveStatus") == 1);
+        ->setEnabled(intMember(result, "receiveStatus") == 1);
     return true;
 }
 
 void StandRewardLayer::claim() {
-    if (claimed_) return ITools::getInstance()->createGlobalPrompt(LL("shifoutuichu222"), false);
+    if (claimed_) return refuseWith(LL("shifoutuichu222"));
     Ask(this, "receiveSeasonWarRankReward", fieldsOfSeason(seasonId_))
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {

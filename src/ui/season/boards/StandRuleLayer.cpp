@@ -3,7 +3,7 @@
 #include "app/SceneHandler.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "ui/kit/TextPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 

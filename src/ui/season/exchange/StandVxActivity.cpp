@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "data/TextLookup.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/activities/data/ActExchElem.h"
+#include "ui/kit/Toast.h"
 #include "ui/season/exchange/StandActivityLayer.h"
 
 void StandActivityElem::loadJson(const Json::Value& json) {
@@ -28,7 +29,7 @@ void StandVxActivity::startHttpReq(engine::Object* asker) {
         .then([this](const Json::Value& result) {
             StandloadActivityJson(result);
             if (!activities.empty()) return StandActivityLayer::open();
-            ITools::getInstance()->createGlobalPrompt(LL("stantseasonInfo210"), false);
+            refuseWith(LL("stantseasonInfo210"));
         });
 }
 

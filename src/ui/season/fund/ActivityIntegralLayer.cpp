@@ -15,8 +15,9 @@
 #include "ui/items/GoodsLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/GoodsFace.h"
-#include "ui/kit/ListView.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
 #include "ui/season/SeasonParts.h"
 #include "ui/season/fund/IntegralActivity.h"
@@ -139,7 +140,7 @@ void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
 
 void ActivityIntegralLayer::paymentResult(bool paid) {
     if (!paid) return;
-    ITools::getInstance()->createGlobalPrompt(LL("zhifuchenggong"), true);
+    tellNews(LL("zhifuchenggong"));
     Ask(this, HttpData::create("getSuperFundActivityStatus", StandDetailsTool::getInstance()->getSeasonId()))
         .then(unlessBlank([this](const Json::Value& result) {
             seasonFund().activitiesLogJson(result);

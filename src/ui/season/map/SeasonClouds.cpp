@@ -1,28 +1,14 @@
 #include "ui/season/map/SeasonClouds.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <vector>
 
 #include "base/Format.h"
 #include "engine/scene/Action.h"
+#include "ui/kit/AtRandom.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
-
-namespace {
-
-/// 0 for a range that a small map leaves empty.
-float wholeBelow(float range) {
-    return range < 1 ? 0 : static_cast<float>(std::rand() % static_cast<int>(range));
-}
-
-template <class T>
-T anyOf(const std::vector<T>& choices) {
-    return choices[static_cast<size_t>(std::rand()) % choices.size()];
-}
-
-}  // namespace
 
 SeasonClouds* SeasonClouds::create(Size extent) {
     SeasonClouds* const sky = make<SeasonClouds>();
@@ -47,20 +33,20 @@ void SeasonClouds::addCloud() {
     std::vector<Node*> idle;
     for (Node* const cloud : clouds_)
         if (std::ranges::count(lanes_, cloud) == 0) idle.push_back(cloud);
-    if (!freeLanes.empty()) drift(anyOf(idle), anyOf(freeLanes));
-    scheduleCloud(3 + wholeBelow(5));
+    if (!freeLanes.empty()) drift(anyOneOf(idle), anyOneOf(freeLanes));
+    scheduleCloud(3 + randomBelow(5));
 }
 
 void SeasonClouds::drift(Node* cloud, int lane) {
     constexpr float kFadesOver = 120;
     const auto [width, height] = contentSize();
-    const float start = wholeBelow(50), speed = 30 + wholeBelow(50), fade = kFadesOver / speed;
-    const float way = std::max(wholeBelow(width / 3 - 100) + width * 2 / 3 - start - 2 * kFadesOver, 0.f);
+    const float start = randomBelow(50), speed = 30 + randomBelow(50), fade = kFadesOver / speed;
+    const float way = std::max(randomBelow(width / 3 - 100) + width * 2 / 3 - start - 2 * kFadesOver, 0.f);
     Node*& taken = lanes_[static_cast<size_t>(lane)];
     taken = cloud;
     cloud->setZ(kLanes - lane);
     cloud->setPosition(start,
-                       wholeBelow(height / kLanes - 60) + 30 + height * static_cast<float>(lane) / kLanes);
+                       randomBelow(height / kLanes - 60) + 30 + height * static_cast<float>(lane) / kLanes);
     cloud->runAction(sequence(
         {together({fadeIn(fade), moveBy(fade, {kFadesOver, 0})}), moveBy(way / speed, {way, 0}),
          together({fadeOut(fade), moveBy(fade, {kFadesOver, 0})}), call([&taken] { taken = nullptr; })}));

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "app/GreyNode.h"
 #include "app/SceneHandler.h"
@@ -110,8 +109,7 @@ void StandDetailsLayer::drawCityLink(const StandDetailsElem& from, const StandDe
                                sharedPicture(seasonPicture(formatText("imgs_line%d", from.row->dispatch)),
                                              placeOf(from), Anchors::Left),
                                kRoads);
-    road->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
-    if (const float width = road->contentSize().width; width > 0) road->setScaleX(way.length() / width);
+    stretchAlong(road, way);
 }
 
 void StandDetailsLayer::addCity(const StandDetailsElem& city) {

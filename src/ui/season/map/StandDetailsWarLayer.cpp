@@ -7,10 +7,10 @@
 #include "model/state/History.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/campaign/GetStarLayer.h"
 #include "ui/items/NGoodsSprite.h"
+#include "ui/kit/Toast.h"
 #include "ui/season/SeasonParts.h"
 #include "ui/season/map/SeasonCities.h"
 
@@ -54,7 +54,7 @@ void addOpeningConditions(Node& panel, int warId) {
 void attackCity(int warId) {
     const int fought = StandDetailsTool::getInstance()->getNewWarId(warId);
     if (qmData->net_seasonnew_random_war.row(fought)) return openDeployment(BattleModes::Season, warId);
-    ITools::getInstance()->createGlobalPrompt(formatText(LL("saijinfo9"), warId, fought), false);
+    refuseWith(formatText(LL("saijinfo9"), warId, fought));
 }
 
 }  // namespace

@@ -1,0 +1,207 @@
+#include "net/prompts/NetPromptTool.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/SceneHandler.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/FunctionConst.h"
+#include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/services/Base64.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "net/ITools.h"
+#include "net/LoginInfo.h"
+#include "net/ServerReply.h"
+#include "net/SignedRequest.h"
+#include "net/prompts/NoticePromptLayer.h"
+#include "ui/account/consent/ReferCardTimeLayer.h"
+#include "ui/kit/DialogParts.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char *kHeartbeat = "heartbeat", *kNextLine = "next line";
+constexpr float kHeartbeatSeconds = 60, kLineSeconds = 4;
+constexpr int kTickerZ = 98, kNoticeZ = 99;
+constexpr int kMustBind = 0, kMustStop = 2;  // status of a reply
+
+// --- The player's own deeds. Names are empty without a row.
+
+std::string goodsName(int id) {
+    const GoodsItem* const row = qmData->dic_item.row(id);
+    return row ? row->name : "";
+}
+std::string heroName(int id) {
+    ActorAttr* const row = qmData->dic_hero.row(id - 1);
+    return row ? row->getActorName() : "";
+}
+std::string scenarioName(int id) {
+    const NetStory* const row = qmData->net_story.row(id);
+    return row ? row->name : "";
+}
+std::string qualityWord(int quality) {
+    constexpr const char* words[] = {"lvse", "lanse", "zise", "jinse"};
+    return quality >= 2 && quality <= 5 ? LL(words[quality - 2]) : "";
+}
+std::string number(int value) {
+    return std::to_string(value);
+}
+
+struct Deed {
+    int type;
+    const char* text;
+    std::string (*subject)(int id);
+    std::string (*detail)(int value) = nullptr;
+    bool subjectFirst = false;
+};
+constexpr Deed kDeeds[] = {
+    {1, "gxsdsqhddx", goodsName, number},      {2, "gxsdspztswss", heroName, qualityWord},
+    {3, "sywsxqmzn", heroName, nullptr, true}, {4, "gxshdls", goodsName},
+    {5, "wjskqlyyts", scenarioName},
+};
+
+}  // namespace
+
+NetPromptTool* NetPromptTool::getInstance() {
+    static WeakRef<NetPromptTool> instance;
+    if (!instance) {
+        instance = makeInit<NetPromptTool>();
+        if (Scene* const scene = Director::instance().scene()) scene->addChild(instance.get());
+    }
+    return instance.get();
+}
+
+// --- Heartbeat
+
+void NetPromptTool::StartGetNetPrompt(bool first) {
+    isFirst_ = first;
+    StartSendNetData();
+    schedule(
+        kHeartbeat, [this](float) { StartSendNetData(); }, kHeartbeatSeconds, Clock::Real);
+}
+
+void NetPromptTool::StopGetNetPrompt() {
+    unschedule(kHeartbeat);
+}
+
+void NetPromptTool::StartSendNetData() {
+    const LoginInfo& login = *history->loginInfo;
+    const LoginElem* const account =
+        login.loginId == LoginInfo::kOwnAccount ? login.getLoginElem(LoginInfo::kOwnAccount) : nullptr;
+    SignedRequest request;
+    request.add("username", account ? base64Encode(account->userName) : "")
+        .add("isFirst", isFirst_)
+        .add("gamePackage", "com.velmo.mivo");
+    if (funConst->isNewHaweiChannel()) request.add("channelVerification", 1);
+    ITools::getInstance()->connectingNetwork("heartbeatWA", this, &NetPromptTool::onHttpRequestCompleted,
+                                             request.addToken().body());
+    isFirst_ = false;
+}
+
+void NetPromptTool::onHttpRequestCompleted(const HttpResponse& response) {
+    const Json::Value reply = readReply(response.body);
+    const Json::Value& result = memberOf(reply, "result");
+    int status = 1;
+    takeMember(status, result, "status");
+    if (status != kMustBind && status != kMustStop) return LoadPromptTxt(result);
+    StopGetNetPrompt();
+    addNoticeLayer(status, result);
+}
+
+/// Only its buttons lead on: out of the game, or to the binding that lets the player go on.
+void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
+    VxLayer* const notice = VxLayer::create();
+    addChild(notice, kNoticeZ);
+    Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
+    const Vec2 middle{panel->contentSize().width / 2, panel->contentSize().height / 2};
+
+    std::string text;
+    takeMember(text, result, "msg");
+    Label* const message = textAt({middle.x, middle.y + 20}, text, {.size = 16});
+    if (const float room = panel->contentSize().width - 40; message->contentSize().width > room)
+        message->setBox({room, 0});
+    panel->addChild(message);
+
+    const float aside = status == kMustBind ? 70 : 0;
+    panel->addChild(dialogButton(LL("tuichuyouxi"), {middle.x - aside, 47},
+                                 [] { SceneHandler::getInstance()->exitGames(); }));
+    if (status == kMustBind)
+        panel->addChild(dialogButton(LL("shimingrz"), {middle.x + aside, 47}, [this, notice] {
+            notice->removeFromParent();
+            SceneHandler::getInstance()->addFuncLayer(
+                ReferCardTimeLayer::create(this, ReferCardTimeLayer::Heartbeat));
+        }));
+}
+
+// --- News
+
+void NetPromptTool::LoadPromptTxt(const Json::Value& result) {
+    if (const Json::Value& message = memberOf(result, "sysMes");
+        message.isString() && std::exchange(history->firstHeartbeat, false))
+        SceneHandler::getInstance()->addFuncLayer(NoticePromptLayer::create(message.asString()));
+    if (const Json::Value& lines = memberOf(result, "barrageArr"); lines.isArray()) addBroadcasts(lines);
+    StartLoopPromptList();
+}
+
+/// A line that comes with several replies running is taken from every other one.
+void NetPromptTool::addBroadcasts(const Json::Value& lines) {
+    std::set<int> taken;
+    for (const Json::Value& record : lines) {
+        NetPromptElem line;
+        std::string player;
+        takeMember(line.eINDEX, record, "index");
+        takeMember(line.eTYPE, record, "type");
+        takeMember(line.eCONTENTS, record, "content");
+        takeMember(player, record, "playerName");
+        // The player's own deeds are announced here already.
+        if (lastIndexes_.contains(line.eINDEX) || player == history->playerInfo->Name) continue;
+        if (const Json::Value& values = memberOf(record, "info"); values.isObject())
+            for (const std::string& name : values.getMemberNames())
+                takeMember(line.values[name], values, name);
+        taken.insert(line.eINDEX);
+        promptList_.push_back(std::move(line));
+    }
+    lastIndexes_ = std::move(taken);
+}
+
+void NetPromptTool::AddNetPrompt(int type, int value1, int value2) {
+    const auto* const deed = std::ranges::find(kDeeds, type, &Deed::type);
+    if (deed == std::end(kDeeds)) return;
+    std::string player = history->playerInfo->Name, subject = deed->subject(value1);
+    if (subject.empty()) return;
+    if (deed->subjectFirst) player.swap(subject);
+
+    NetPromptElem line;
+    line.eTYPE = type;
+    line.eCONTENTS = LL(deed->text);
+    line.values = {{"Q1", player}, {"Q2", subject}};
+    if (const std::string detail = deed->detail ? deed->detail(value2) : ""; !detail.empty())
+        line.values["Q3"] = detail;
+    promptList_.push_back(std::move(line));
+    StartLoopPromptList();
+}
+
+void NetPromptTool::StartLoopPromptList() {
+    if (promptList_.empty() || isScheduled(kNextLine)) return;
+    if (!ticker_) {
+        ticker_ = NetPromptLayer::create();
+        Director::instance().scene()->addChild(ticker_.get(), kTickerZ);
+    }
+    UpdataOrdinaryTxt();
+    schedule(
+        kNextLine, [this](float) { UpdataOrdinaryTxt(); }, kLineSeconds, Clock::Real);
+}
+
+void NetPromptTool::UpdataOrdinaryTxt() {
+    if (promptList_.empty()) {
+        unschedule(kNextLine);
+        ticker_->StopPlay();
+        return;
+    }
+    ticker_->UpdataTxtLab(promptList_.front());
+    promptList_.pop_front();
+}

@@ -1,0 +1,36 @@
+// Keeps the session with the game server alive and shows the news that it brings.
+#pragma once
+#include <deque>
+#include <set>
+
+#include "app/EventDelegate.h"
+#include "engine/services/Http.h"
+#include "net/prompts/NetPromptLayer.h"
+
+class NetPromptTool : public engine::Node, public EventDelegate {
+public:
+    /// A part of the running scene.
+    static NetPromptTool* getInstance();
+
+    /// Reports to the server now and every minute. `first`: the player has just entered it.
+    void StartGetNetPrompt(bool first);
+    void StopGetNetPrompt();
+
+    /// Announces a deed of the player: 1 strengthened an item (goods id, stars), 2 promoted a hero (hero id,
+    /// quality), 3 recruited one (hero id), 4 crafted an item (goods id), 5 opened a scenario (its id).
+    void AddNetPrompt(int type, int value1, int value2 = -1);
+
+private:
+    void StartSendNetData();
+    void onHttpRequestCompleted(const engine::HttpResponse& response);
+    void addNoticeLayer(int status, const Json::Value& result);
+    void LoadPromptTxt(const Json::Value& result);
+    void addBroadcasts(const Json::Value& lines);
+    void StartLoopPromptList();
+    void UpdataOrdinaryTxt();
+
+    bool isFirst_ = false;
+    engine::WeakRef<NetPromptLayer> ticker_;
+    std::deque<NetPromptElem> promptList_;  // lines that wait
+    std::set<int> lastIndexes_;             // of the lines taken from the last reply
+};

@@ -1,0 +1,40 @@
+#include "ui/account/consent/TextDialog.h"
+
+#include <ranges>
+
+#include "app/Sound.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/pages/TextPage.h"
+
+using namespace engine;
+
+bool TextDialog::init() {
+    if (!VxLayer::init()) return false;
+    panel_ = addPanel(this, "new_ui/img_global/mail_bg4.png", 153);
+    page_ = addTo(addMiddle(panel_), TextPage::create({-175, -125, 350, 250}));
+    page_->addGap(1);
+    return true;
+}
+
+void TextDialog::addTitle(const std::string& title) {
+    Node* const middle = addMiddle(panel_);
+    middle->addChild(sharedPicture("new_ui/img_global/mail_bg5.png", {0, 145}));
+    middle->addChild(textAt({0, 145}, title, {.color = kYellow}));
+}
+
+void TextDialog::addParagraphs(const std::string& text, float gap) {
+    for (const auto paragraph : std::views::split(text, '&'))
+        page_->addText(std::string(paragraph.begin(), paragraph.end()), {.size = 16, .box = {340, 0}}, gap,
+                       5);
+}
+
+void TextDialog::endText(bool hasBar) {
+    page_->addGap(15);
+    if (hasBar) page_->addScrollBar();
+}
+
+void TextDialog::onTouchEnded(Touch& touch) {
+    if (touch.isOn(*panel_)) return;
+    playSound(0);
+    removeFromParent();
+}

@@ -1,0 +1,26 @@
+#include "ui/kit/lists/TileStrip.h"
+
+#include "app/Sound.h"
+#include "ui/kit/DialogParts.h"
+#include "ui/kit/TouchBlock.h"
+
+using namespace engine;
+
+ListView* tileStrip(int count, std::function<Node*(int)> picture, std::function<void(int)> chosen,
+                    const StripLook& look) {
+    const Size view{3 * look.tile.width, look.tile.height};
+    const Vec2 corner = screenMiddle() + Vec2{-view.width / 2, look.lift - view.height / 2};
+    ListView* const strip = ListView::create(
+        {.view = {corner.x, corner.y, view.width, view.height}, .tile = look.tile, .sideways = true}, count,
+        [picture = std::move(picture)](Node& tile, int index) {
+            if (Node* const shown = picture(index)) addTo(&tile, shown)->setPosition(middleOf(tile));
+        });
+    strip->addArrows(look.leftArrow);
+    strip->onTap = [strip, chosen = std::move(chosen)](int index) {
+        pressBounce(strip->tileAt(index), [chosen, index] {
+            playSound(Button::kClick);
+            chosen(index);
+        });
+    };
+    return strip;
+}
