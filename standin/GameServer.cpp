@@ -85,7 +85,6 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort)
          })
         requests_.merge(family());
     countTowardsClanTasks(requests_);
-    requests_.merge(laterRequests());
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
             response.set_content(control(request.body), "text/plain");

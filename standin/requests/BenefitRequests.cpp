@@ -187,6 +187,11 @@ Json::Value vipEnd(const Call& call) {
 
 // --- Gold
 
+/// This server gives its VIP gifts by level, and none from the city.
+Json::Value cityVipGift(const Call&) {
+    return objectWith("goods", Json::arrayValue);
+}
+
 Json::Value goldPurchases(const Call& call) {
     return objectWith("num", purchasesOf(call).goldBought.today(call.world.clock));
 }
@@ -210,6 +215,7 @@ Requests benefitRequests() {
         {"getBenefitsPacksRefTime", {"gameToken", benefitTimes}},
         {"getBenefitsNum", {"id gameToken", fundCounter}},
         {"receiveBenefits", {"id gid gameToken", claimBenefit}},
+        {"receiveVip", {"gameToken", cityVipGift}},
         {"receiveVipReward", {"lv gameToken", claimVipGift}},
         {"getCurVIPDate", {"gameToken", vipEnd}},
         {"getBuyGldNum", {"gameToken", goldPurchases}},

@@ -80,6 +80,3 @@ Requests calendarRequests();
 
 /// Lets the requests that do a clan's task count for it.
 void countTowardsClanTasks(Requests& requests);
-
-/// Of features that don't exist yet; a feature's own answer comes first.
-Requests laterRequests();
