@@ -185,12 +185,12 @@ Json::Value vipEnd(const Call& call) {
                       lastDay == 0 ? Json::Value() : Json::Value(Json::Int64{lastDay * Clock::kDay * 1000}));
 }
 
-// --- Gold
-
 /// This server gives its VIP gifts by level, and none from the city.
 Json::Value cityVipGift(const Call&) {
     return objectWith("goods", Json::arrayValue);
 }
+
+// --- Gold
 
 Json::Value goldPurchases(const Call& call) {
     return objectWith("num", purchasesOf(call).goldBought.today(call.world.clock));

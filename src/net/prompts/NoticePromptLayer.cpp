@@ -16,7 +16,7 @@ bool NoticePromptLayer::init(const std::string& text) {
     const Vec2 centre = box_->position();
     const Size box = box_->contentSize();
 
-    box_->addChild(screenEffect("icon_eff", "war_tx1", box.center()));
+    box_->addChild(screenEffect("icon_eff", "war_tx1", middleOf(*box_)));
 
     Label* const label = textAt(centre, text, {.color = kDarkRed});
     addChild(label);

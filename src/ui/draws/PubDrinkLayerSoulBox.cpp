@@ -1,5 +1,6 @@
 // Buying and opening the soul box.
 #include "base/Dice.h"
+#include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"

@@ -2,6 +2,7 @@
 
 #include "app/Sound.h"
 #include "base/JsonRead.h"
+#include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/ItemUse.h"

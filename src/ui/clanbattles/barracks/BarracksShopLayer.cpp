@@ -2,6 +2,7 @@
 
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
 #include "net/ITools.h"
 #include "ui/clanbattles/barracks/BarracksDealLayer.h"
