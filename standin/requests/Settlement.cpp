@@ -55,6 +55,14 @@ std::vector<const Json::Value*> newStoryRewards(const Tables& tables, const Vict
     return rows;
 }
 
+/// What a hero brings to a player who has that hero already.
+Goods soulsOf(const Tables& tables, int heroId) {
+    const int goodsId = tables.row("net_hero_list", "hid", heroId)["good_id"].asInt();
+    const int quality = tables.row("dic_hero", "hid", heroId)["quality"].asInt();
+    if (goodsId == 0) return {};
+    return {{goodsId, tables.row("net_hero_quality", "quality", quality)["call_soul"].asInt()}};
+}
+
 void openSequels(const War& war, WarProgress& progress, Json::Value& result) {
     if (war.mode != BattleModes::Scenario) return;
     for (const int next : numbersOf(war.row["reach"]))
@@ -94,18 +102,23 @@ Json::Value settle(const Call& call, const Victory& victory) {
 
     Json::Value result;
     std::set<int> told;  // heroes
+    const auto recruit = [&](int heroId) {
+        if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result))
+            told.insert(heroId);
+        else
+            for (const auto& [goodsId, count] : soulsOf(tables, heroId)) scriptGoods[goodsId] += count;
+    };
     for (const Json::Value* row : earnedRows(tables, war, progress)) {
         if (earnedBefore.contains(row)) continue;
         if (const int heroId = (*row)["hid"].asInt(); heroId == 0)
             ((*row)["variable"] == 0 ? goods : scriptGoods)[(*row)["good_id"].asInt()] +=
                 (*row)["num"].asInt();
-        else if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result))
-            told.insert(heroId);
+        else
+            recruit(heroId);
     }
     for (const Json::Value* row : storyRewards) {
         for (const auto& [goodsId, count] : goodsOf((*row)["good_id"])) scriptGoods[goodsId] += count;
-        for (const int heroId : numbersOf((*row)["hid"]))
-            if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result)) told.insert(heroId);
+        for (const int heroId : numbersOf((*row)["hid"])) recruit(heroId);
     }
 
     std::set<int> fought;

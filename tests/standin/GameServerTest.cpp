@@ -90,11 +90,16 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
 
 TEST_F(GameServerTest, RewardRowsPayOnceWhenTheirStarsOrCodeAreReached) {
     login("fengyuan");
-    EXPECT_TRUE(entryOf(fight({.war = 504, .star = 2})["hero"], "heroID", 7).isNull());
-    const Json::Value joined = fight({.war = 504});
+    EXPECT_TRUE(entryOf(fight({.war = 505, .star = 2})["goods"], "goodID", 2012).isNull());
+    EXPECT_EQ(entryOf(fight({.war = 505})["goods"], "goodID", 2012)["count"], 1);
+    EXPECT_TRUE(entryOf(fight({.war = 505})["goods"], "goodID", 2012).isNull());
+
+    EXPECT_TRUE(entryOf(fight({.war = 504})["hero"], "heroID", 7).isNull());
+    const Json::Value joined = fight({.war = 504, .codes = "[300]"});
     EXPECT_FALSE(entryOf(joined["hero"], "heroID", 7).isNull());
     EXPECT_EQ(joined["heroGoods"][0]["heroID"], 7);
-    EXPECT_FALSE(joined.isMember("goods"));
+    EXPECT_EQ(fight({.war = 503, .codes = "[300]"})["scriptGoods"][0]["goodID"], 3006)
+        << "he is there already";
 
     EXPECT_TRUE(fight({.war = 503})["scriptGoods"].empty());
     EXPECT_EQ(fight({.war = 503, .codes = "[101]"})["scriptGoods"][0]["goodID"], 2022);

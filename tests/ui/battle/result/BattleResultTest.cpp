@@ -109,6 +109,7 @@ TEST_F(BattleResultTest, AVictoryPaysAndAllOfItIsThereAfterTheNextLogin) {
     fight(504);
     useMedicine();
     join(7);
+    tracked.AddScriptCodeElem(300);
     tracked.AddScriptCodeElem(4999);
     tracked.AddScriptCodeElem(5000);
     qmData->warMap.row(504)->starLimit.clear();
