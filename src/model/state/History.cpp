@@ -26,6 +26,7 @@
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/GuideLayer.h"
+#include "ui/shops/GoodsExchLayer.h"
 
 History* history = nullptr;
 
@@ -51,6 +52,19 @@ void loadBattlePictures(History& game) {
     loadMissing(marks.last(6), "Mark/%d", 29, CreateLocalImage);
     loadMissing(game.bloodShieldImages, "Effect/BloodShield/%d.png", 1, sharedPicture);
     loadMissing(game.coopEffectImages, "Effect/coop100/100_%d.png", 0, sharedPicture);
+}
+
+/// A reply replaces most of this, but one that fails must not leave the last account's in sight.
+void forgetStoresOfFeatures() {
+    GJSLFloorLayer::ms_iFloorList = 0;
+    GoodsExchLayer::ms_mType.clear();
+    BattleLadder::getInstance()->ClearAllData();
+    StandDetailsTool::getInstance()->clearStandDetails();
+    VIPData::getInstance()->clearData();
+    VxActivity::getInstance()->reset();
+    BeneLimitDaily::getInstance()->reset();
+    SevenDaysDaily::getInstance()->reset();
+    for (auto& [warId, scene] : qmData->actSceneMap) scene.open = false;
 }
 
 }  // namespace
@@ -97,15 +111,12 @@ void History::loadUserData() {
     firstHeartbeat = true;
     scenarioProgress.clear();
     dispatchMap.clear();
-    GJSLFloorLayer::ms_iFloorList = 0;
-    BattleLadder::getInstance()->ClearAllData();
-    VIPData::getInstance()->clearData();
-    VxActivity::getInstance()->reset();
-    BeneLimitDaily::getInstance()->reset();
-    SevenDaysDaily::getInstance()->reset();
+    forgetStoresOfFeatures();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
-    mapProgress->GetBattleGreatData()->isOpen = false;
+    mapProgress->wolfCityData = {};
+    mapProgress->imageWarData = {};
+    mapProgress->greatWarData = {};
 
     BattleMode = BattleModes::None;
     battleWarId = battleSubStage = 0;
@@ -184,6 +195,7 @@ void History::clearUserData() {
     SceneHandler::getInstance()->removeFuncLayer();
     if (BattleEndLayer* const defeat = BattleEndLayer::current()) defeat->removeFromParent();
     NetPromptTool::getInstance()->StopGetNetPrompt();
+    NetPromptTool::getInstance()->forgetNews();
     Ask::forgetAll();
     GuideLayer::dismiss();
 }

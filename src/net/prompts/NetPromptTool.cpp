@@ -185,6 +185,13 @@ void NetPromptTool::AddNetPrompt(int type, int value1, int value2) {
     StartLoopPromptList();
 }
 
+void NetPromptTool::forgetNews() {
+    promptList_.clear();
+    lastIndexes_.clear();
+    unschedule(kNextLine);
+    if (ticker_) ticker_->StopPlay();
+}
+
 void NetPromptTool::StartLoopPromptList() {
     if (promptList_.empty() || isScheduled(kNextLine)) return;
     if (!ticker_) {
