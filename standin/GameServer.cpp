@@ -8,8 +8,10 @@
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "base/TeskMD5.h"
+#include "standin/world/Activities.h"
 #include "standin/world/Clans.h"
 #include "standin/world/Purchases.h"
+#include "standin/world/Seasons.h"
 
 namespace {
 
@@ -67,6 +69,14 @@ Json::Value carryOut(const std::string& name, const Request& request, const Call
     Json::Value result = request.answer(call);
     if (request.isResult) last = {body, result};
     return result;
+}
+
+/// Inside a season the player has its army, and the own currencies.
+Json::Value infoInPlay(Player& player, const Clock& clock) {
+    const SeasonPart& season = player.record<SeasonPart>();
+    Json::Value info = (season.inside ? *season.army : player).info(clock);
+    player.tellCurrencies(info);
+    return info;
 }
 
 }  // namespace
@@ -130,7 +140,12 @@ std::string GameServer::control(const std::string& line) {
     if (command == "complaints") {
         for (const std::string& complaint : complaints_) output += complaint + '\n';
     } else if (command == "player" && world_.accounts.contains(std::atoi(value.c_str()))) {
-        output = written(world_.accounts.at(std::atoi(value.c_str())).player.info(world_.clock));
+        output = written(infoInPlay(world_.accounts.at(std::atoi(value.c_str())).player, world_.clock));
+    } else if (command == "veteran" && !value.empty()) {
+        addVeteran(world_, value);
+    } else if (int warId = 0, type = 0; command == "invite" && words >> warId >> type) {
+        auto& wars = world_.accountNamed(value).player.record<Invitations>().wars;
+        wars[warId] = static_cast<Invitations::WarType>(type);
     } else if (command == "clock" && value.starts_with('+')) {
         world_.clock.advance(std::atoll(value.c_str()));
     } else if (command == "expel") {

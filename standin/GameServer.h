@@ -39,7 +39,9 @@ public:
     ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
     ///     mishaps SEED PERCENT      spoils so many of all answers, each in some way
     ///     received NAME             gives how often the request came in
-    ///     player MARKCODE           gives what a login would tell that player
+    ///     player MARKCODE           gives the heroes, goods and currencies that the player has in play
+    ///     veteran NAME              adds an account that is like laojiang before he has played
+    ///     invite NAME WAR TYPE      opens an activity war (type 1) or a score race (2) for an account
     ///     complaints                gives the unknown and wrongly signed requests, one a line
     ///
     /// Throws std::runtime_error for any other line; the POST then has status 400 and the reason.

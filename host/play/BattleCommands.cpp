@@ -50,7 +50,8 @@ void playUntil(Session& session, const std::function<bool()>& holds, int patienc
     constexpr int kReadingTime = 6;
     const Target pages[] = {targetNamed("ActorTalkLayer"),   targetNamed("ShowInfoLayer"),
                             targetNamed("TalkLayer"),        targetNamed("battle_tsbox1_1.png"),
-                            targetNamed("warround_bg1.png"), targetNamed("battle_sbg2_1.png")};
+                            targetNamed("warround_bg1.png"), targetNamed("battle_sbg2_1.png"),
+                            targetNamed("ActorJoinOwnLayer")};
     for (int frame = 0; frame < patience; frame += kReadingTime) {
         if (holds()) return;
         const Sight sight = session.sight();
@@ -87,10 +88,30 @@ Step readUntil(Words& words) {
     };
 }
 
+/// Ends every turn with nothing done, until the heroes have fallen or the rounds have run out.
+Step readIdle(Words&) {
+    return [](Session& session) {
+        constexpr int kFramesToEnableBar = 2;
+        const Target tab = targetNamed("icon2_99.png"), endTurn = targetNamed("icon2_9.png"),
+                     confirm = targetNamed("imgtxt4_1.png");
+        const auto isOver = [] { return history->sceneMode != SceneModes::Battle; };
+        while (true) {
+            playUntil(
+                session, [&] { return isOver() || isPlayersTurn(); }, kBattlePatience, "a turn or the end");
+            if (isOver()) return;
+            session.frames(kFramesToEnableBar);
+            if (!endTurn.find(session.sight())) session.tap(session.aim(tab));
+            session.tap(session.aim(endTurn));
+            session.tap(session.aim(confirm));
+            session.waitUntil([] { return !isPlayersTurn(); });
+        }
+    };
+}
+
 }  // namespace
 
 Commands battleCommands() {
-    return {{"cell", readCell}, {"until", readUntil}};
+    return {{"cell", readCell}, {"idle", readIdle}, {"until", readUntil}};
 }
 
 }  // namespace host

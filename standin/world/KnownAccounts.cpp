@@ -11,6 +11,15 @@ Account& addNamed(World& world, const char* name) {
     return account;
 }
 
+/// With the codes for which its heroes joined.
+void addCampaignWin(const Tables& tables, Player& player, int warId, int star, int score) {
+    WarProgress& progress = player.record<WarProgress>();
+    progress.addPastWin(*findWar(tables, warId), star, score);
+    for (const Json::Value& row : tables.rows("net_nwar_good"))
+        if (row["warid"] == warId && row["hid"] != 0 && row["variable"] != 0)
+            progress.codes[warId].insert(row["variable"].asInt());
+}
+
 /// Something of every kind, and more items than one page of the bag holds.
 void fillBag(Player& player) {
     constexpr int kSword = 3;
@@ -52,7 +61,7 @@ void makeTraveller(World& world, Player& player, const char* name) {
     for (const int hero : {2, 3, 4, 5, 6}) player.addHero(hero, 10);
     player.gainExp(4, 520);  // one battle short of a level
     for (const auto& [warId, star, score] : {std::tuple{500, 3, 900}, {501, 3, 850}, {502, 2, 700}})
-        player.record<WarProgress>().addPastWin(*findWar(world.tables, warId), star, score);
+        addCampaignWin(world.tables, player, warId, star, score);
     player.currencies = {{kJade, 3000}, {kGold, 50000}, {10002, 300},
                          {10003, 50},   {10004, 100},   {10005, 100}};
     player.wear(1, 2);
@@ -72,7 +81,7 @@ void makeVeteran(World& world, Player& player) {
             if (const int goodsId = player.fittingItem(heroId, slot, kBestItem)) player.wear(heroId, goodsId);
     for (const char* table : {"net_map_war", "net_map_war_elite"})
         for (const Json::Value& row : world.tables.rows(table))
-            player.record<WarProgress>().addPastWin(*findWar(world.tables, row["warid"].asInt()), 3, 900);
+            addCampaignWin(world.tables, player, row["warid"].asInt(), 3, 900);
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kTowerTop), 3, 900);
     for (const int city : {900, 902})  // each opens the arena behind it
         player.record<WarProgress>().addPastWin(*findWar(world.tables, city), 1, 900);
@@ -115,4 +124,10 @@ void addKnownAccounts(World& world) {
     Player& racer = addNamed(world, "saishou").player;
     makeTraveller(world, racer, "骆争先");
     for (const int warId : {1003, 1004}) racer.record<Invitations>().wars[warId] = Invitations::ScoreRace;
+}
+
+void addVeteran(World& world, const std::string& name) {
+    Player& player = addNamed(world, name.c_str()).player;
+    makeVeteran(world, player);
+    player.name = name;
 }

@@ -52,3 +52,5 @@ struct World : Records {
 void addCast(World& world);
 /// Adds the accounts that the README names.
 void addKnownAccounts(World& world);
+/// Adds one more like laojiang; the name is also its password and that of its role.
+void addVeteran(World& world, const std::string& name);

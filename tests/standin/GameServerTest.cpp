@@ -92,7 +92,7 @@ TEST_F(GameServerTest, RewardRowsPayOnceWhenTheirStarsOrCodeAreReached) {
     login("fengyuan");
     EXPECT_TRUE(entryOf(fight({.war = 505, .star = 2})["goods"], "goodID", 2012).isNull());
     EXPECT_EQ(entryOf(fight({.war = 505})["goods"], "goodID", 2012)["count"], 1);
-    EXPECT_TRUE(entryOf(fight({.war = 505})["goods"], "goodID", 2012).isNull());
+    EXPECT_TRUE(entryOf(fight({.war = 505, .codes = "[1]"})["goods"], "goodID", 2012).isNull());
 
     EXPECT_TRUE(entryOf(fight({.war = 504})["hero"], "heroID", 7).isNull());
     const Json::Value joined = fight({.war = 504, .codes = "[300]"});
