@@ -26,7 +26,6 @@
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/GuideLayer.h"
-#include "ui/shops/GoodsExchLayer.h"
 
 History* history = nullptr;
 
@@ -57,7 +56,6 @@ void loadBattlePictures(History& game) {
 /// A reply replaces most of this, but one that fails must not leave the last account's in sight.
 void forgetStoresOfFeatures() {
     GJSLFloorLayer::ms_iFloorList = 0;
-    GoodsExchLayer::ms_mType.clear();
     BattleLadder::getInstance()->ClearAllData();
     StandDetailsTool::getInstance()->clearStandDetails();
     VIPData::getInstance()->clearData();

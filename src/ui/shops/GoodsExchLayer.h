@@ -15,8 +15,6 @@ public:
 
     void updateShow(int) override;
 
-    inline static std::map<ExchangeEntry, int> ms_mType;  // the kind that each entry showed last
-
 private:
     using VxLayer::init;
     void addTabs();
@@ -25,6 +23,7 @@ private:
     void offerTapped(const SellGoods& offer) override;
     void callBackClose() override;
 
+    inline static std::map<ExchangeEntry, int> ms_mType;
     ExchangeEntry entry_ = ExchangeEntry::Tokens;
     int kind_ = 0;
 };
