@@ -127,8 +127,8 @@ void CountryMapLayer::updateMenu(bool show) {
 }
 
 void CountryMapLayer::callBackMenu(int entry) {
-    enum Entry { NotOpenYet = 1, Strongholds, Arena };
-    if (entry == NotOpenYet) refuseWith(LL("jingqingqidai"));
+    enum Entry { Closed = 1, Strongholds, Arena };
+    if (entry == Closed) refuseWith(LL("jingqingqidai"));
     if (entry == Strongholds) updateState();
     if (entry == Arena) CityPVPData::getInstance()->onHttpRequest(CityPVPData::kRanking, cityId_);
 }
