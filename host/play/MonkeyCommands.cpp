@@ -46,7 +46,7 @@ private:
         const int deed = below(100);
         const Vec2 point = choosePoint();
         if (deed < 76)
-            session_.tap(point);
+            for (int taps = happens(10) ? 2 : 1; taps > 0; --taps) session_.tap(point);
         else if (deed < 90)
             session_.press(point, anywhere(), 2 + below(12));
         else if (deed < 97)
@@ -54,7 +54,8 @@ private:
         else
             session_.pressBack();
         if (happens(30)) EditBox::typeText(kTyped[below(std::size(kTyped))]);
-        session_.frames(below(15));
+        if (happens(1)) session_.sleepAndWake();
+        session_.frames(below(happens(2) ? 600 : 15));
         if (happens(5)) session_.drawFrame();
         declineToQuit();
     }
