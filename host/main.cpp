@@ -144,7 +144,7 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
         return {};
     }
     if (!options.times.empty()) session->stopwatch.emplace(options.times);
-    session->begin(*desktop.window(), *application);
+    session->begin(*desktop.window(), application.get());
     return script->play(*session, std::stoul(options.firstStep));
 }
 

@@ -44,9 +44,9 @@ void sleepUntil(const std::function<bool()>& holds) {
 
 }  // namespace
 
-void Session::begin(Window& window, engine::Application& application) {
+void Session::begin(Window& window, engine::Application* application) {
     window_ = &window;
-    application_ = &application;
+    application_ = application;
     isWatched_ = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
     std::srand(1);
     DBufferGraphics* const canvas = Chess::getInstance()->getGraphics();
@@ -108,6 +108,7 @@ bool Session::waitUntil(const std::function<bool()>& holds, int patience) {
 }
 
 void Session::sleepAndWake() {
+    if (!application_) return;
     application_->didEnterBackground();
     application_->willEnterForeground();
 }

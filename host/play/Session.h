@@ -43,7 +43,7 @@ public:
     /// Make it before the game starts, so that it hears of all that is missing.
     Session() = default;
     ~Session();
-    void begin(Window& window, engine::Application& application);
+    void begin(Window& window, engine::Application* application = nullptr);
 
     // Time
     void frames(int count);

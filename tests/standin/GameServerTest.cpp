@@ -171,4 +171,24 @@ TEST_F(GameServerTest, FaultsSpoilAsManyAnswersAsAskedAndStrangeRequestsAreNoted
     EXPECT_THROW(server.control("fault getInfo=odd"), std::runtime_error);
 }
 
+TEST_F(GameServerTest, MishapsSpoilSomeAnswersUntilTheyAreCalledOff) {
+    login("fengyuan");
+    const auto answer = [this] {
+        const auto reply =
+            httplib::Client("127.0.0.1", server.port())
+                .Post("/getInfo", {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}},
+                      SignedRequest().add("saveId", 1).add("gameToken", token).body(), "text/plain");
+        return reply ? readReply(reply->body)["result"]["playerInfo"] : Json::Value();
+    };
+    const auto spoiltOfTwenty = [&, whole = answer()] {
+        int spoilt = 0;
+        for (int i = 0; i < 20; ++i) spoilt += answer() != whole;
+        return spoilt;
+    };
+    server.control("mishaps 1 50");
+    EXPECT_NEAR(spoiltOfTwenty(), 10, 5);
+    server.control("mishaps 1 0");
+    EXPECT_EQ(spoiltOfTwenty(), 0);
+}
+
 }  // namespace
