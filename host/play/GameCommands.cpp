@@ -6,6 +6,7 @@
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 #include "model/state/History.h"
+#include "net/prompts/NetPromptTool.h"
 
 namespace host {
 namespace {
@@ -48,6 +49,7 @@ Step readCensus(Words&) {
         constexpr int kUntilAllHasFaded = 300;
         session.settle();
         history->clearUserData();
+        NetPromptTool::getInstance()->forgetNews();  // the ticker would go on
         session.frames(kUntilAllHasFaded);
         session.drawFrame();  // the first drawing makes what later ones need
         if (const std::string growth = session.census.growth(); !growth.empty())
