@@ -95,6 +95,13 @@ def menu_tab(size=50):
     return written(written(sheet, "菜", 14.5, 17, 15), "单", 14.5, 33, 15)
 
 
+def choice_card():
+    """Dark letters name a skill at its head, light ones tell the effect at its foot."""
+    sheet = ui.silk(142, 116, SILK)
+    ui.box(sheet.c, 5, 89, 132, 21, 2), sheet.fill(darker(LACQUER, 0.45))
+    return sheet
+
+
 def gear(c):
     c.translate(50, 50)
     for tooth in range(8):
@@ -328,7 +335,7 @@ PICTURES = [
     ("battle/warround_txt1", on_band, title("我军行动", 44), 560, 72),
     ("battle/warround_txt2", on_band, title("敌军行动", 44, rgb("e6f2ff"), rgb("6aa2dc"), rgb("16304e")), 560, 72), ("battle/warround_txt3", round_number),
     # Skills and goods
-    ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", ui.silk, 142, 116, SILK),
+    ("battle/use_bg1", ui.silk, 624, 382, PAPER), ("battle/use_skill", ui.plate, 112, 36, "技能", 21), ("battle/use_item", ui.plate, 112, 36, "物品", 21), ("battle/use_bg2", choice_card),
     ("battle/use_bg2_1", ui.inset, 142, 116, 0.45), ("battle/use_sycs", medal, None, "次", 24), ("battle/use_skxs", medal, None, "仿", 24, INDIGO),
     # The result
     ("battle/war_sl1", title, "大获全胜", 58), ("battle/war_sl2", title, "鸣金收兵", 54), ("battle/war_sb1", title, "败北", 66, rgb("e4e8ea"), rgb("8794a0"), rgb("2b3440")),
@@ -369,5 +376,5 @@ def make(out):
     put("img_global/fj_bg2", home_guard())
     save(night_camp(), folder / "bg/bg1.jpg")
     save(title("对阵", 60), out / "globalres/img_ui/city/vs1.png")
-    save(ui.inset(470, 30, 0.75), out / "globalres/img_ui/city/war_jz_bg1.png")
+    save(ui.inset(344, 30, 0.75), out / "globalres/img_ui/city/war_jz_bg1.png")
     save(Sheet(60, 60), out / "game/img/Items/point.png")

@@ -10,7 +10,7 @@ from art.palette import *
 from art.scenery import Landscape
 from art.shapes import Sheet, glow, gradient, save
 from screens.hub import GREEN, PURPLE, medal
-from screens.shared import CARD, inlaid_panel, inlay, on, written
+from screens.shared import CARD, inlaid_panel, inlay, lay, on, written
 
 # Skies from the top down, and the colour of the land below them.
 DAWN = ([rgb("5f8fa8"), rgb("d9d8b8"), rgb("f1d9a6")], rgb("4f7a5e"))
@@ -178,7 +178,7 @@ def duel_stage(c):
 
 
 def road():
-    sheet = ui.panel(560, 388)
+    sheet = lay(ui.panel(560, 388), ui.plate(220, 40, "过关斩将", 25), 280, 36)
     return framed(sheet, landscape(524, 284, DAWN, 21), 18, 86, 3)
 
 
@@ -200,7 +200,7 @@ def expedition():
     yield "pvp/pvp_tit1", mode_card, "过关斩将", "一路远征 步步强敌", DAWN, lambda c: gate(c, 90, 212, 104)
     yield "pvp/pvp_tit2", mode_card, "擂台", "布下守阵 静候挑战", DUSK, duel_stage
     yield "daily/stalker_bg1", road
-    yield "img_global/global_ph_txt3", padded, ui.plate(220, 40, "过关斩将", 25), 220, 110, 0
+    yield "img_global/global_ph_txt3", padded, written(ui.inset(120, 22, 0.75), "点选关卡出战", 60, 11, 16), 120, 48, 0
     yield "daily/stalker_bg2", padded, ui.plate(140, 34), 140, 46, 5
     yield "daily/stalker_gk1", level, TIDE, lambda c: camp(c, 75, 106, 46, INDIGO)
     yield "daily/stalker_gk2", level, DUSK, lambda c: gate(c, 75, 114, 76)

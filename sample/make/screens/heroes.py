@@ -152,7 +152,7 @@ def category(text, tone, thing):
     sheet = ui.panel(164, 240, surface=tone)
     on(sheet, thing, 62, 108, 84)
     column(sheet.c, text, 126, 48, 28, SILK, edge=INK, edge_width=1.2)
-    return lay(sheet, ui.inset(66, 24), 129, 200)
+    return lay(lay(Sheet(176, 240), sheet, 88, 120), ui.inset(62, 24, 1), 145, 200)
 
 
 def handbook_pictures():

@@ -51,6 +51,10 @@ void paintBG(DBufferGraphics& canvas) {
         canvas.fillRect(0, 0, canvas.width, canvas.height);
     }
     canvas.drawRegion(map, left, top, canvas.width, canvas.height, DBufferGraphics::kPlain, 0, 0);
+    // On a screen wider than the map, the mist of its rim goes on.
+    if (const int spare = map ? std::min<int>(width - map->width, map->width) : 0; spare > 0)
+        canvas.drawRegion(map, map->width - spare, top, spare, canvas.height, DBufferGraphics::kMirrored,
+                          map->width, 0);
 }
 
 }  // namespace

@@ -22,8 +22,9 @@ HandActorInfoLayer* HandActorInfoLayer::create(std::set<int> ownedHeroIds) {
 bool HandActorInfoLayer::init(std::set<int> ownedHeroIds) {
     std::vector<Page> pages;
     for (const auto& [id, force] : qmData->net_forces) pages.push_back({force.name, heroesOf(force.aux)});
+    const float left = std::max(-330.f, -screenMiddle().x), width = 230 - left;
     return initPages(std::move(pages), std::move(ownedHeroIds),
-                     {.view = {-330, -185, 560, 330}, .tile = {112, 112}, .across = 5});
+                     {.view = {left, -185, width, 330}, .tile = {width / 5, 112}, .across = 5});
 }
 
 std::vector<int> HandActorInfoLayer::heroesOf(int force) {

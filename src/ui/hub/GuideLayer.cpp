@@ -97,7 +97,11 @@ void GuideLayer::highlight(const Rect& area) {
     area_ = area;
     stencil_->setScale(area.width / 2, area.height / 2);
     stencil_->setPosition(area.center());
-    hand_->setPosition(area.right(), area.y);
+    // The hand comes from the lower right, unless the screen ends there.
+    constexpr float kHandRoom = 50;
+    const bool fromLeft = area.right() + kHandRoom > contentSize().width, fromAbove = area.y < kHandRoom;
+    hand_->setPosition(fromLeft ? area.x : area.right(), fromAbove ? area.y + area.height : area.y);
+    hand_->setScale(fromLeft ? -1.f : 1.f, fromAbove ? -1.f : 1.f);
     hand_->setVisible(area != Rect{});
 }
 

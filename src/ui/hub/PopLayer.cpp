@@ -113,7 +113,7 @@ void PopLayer::setTitle(const std::string& text) {
     message_->setBox({});
     message_->setText(text);
     // The server's messages may be of any length.
-    if (const float room = panel_->contentSize().width - 40; message_->contentSize().width > room) {
+    if (const float room = panel_->contentSize().width - 60; message_->contentSize().width > room) {
         message_->setBox({room, 0});
         message_->setAlign(Align::Center);
     }
