@@ -86,7 +86,7 @@ def pictures():
     yield "gh/gh_boss_ks", ui.plate(130, 34, "尚未开启", 18)
     yield "gh/gh_boss_hpbg", ui.bar(168, 20)
     yield "gh/gh_boss_hp1", ui.bar(156, 17, CINNABAR)
-    yield "gh/gh_txt10", ui.caption("剩余体力", 14)
+    yield "gh/gh_txt10", ui.caption("剩余生命", 14)
     yield "gh/gh_icon50", round_button(icons.medal, "排行", 50, INDIGO)
     yield "gh/gh_bg8", ui.panel(600, 376)
     yield "gh/gh_tibox2", ui.plate(200, 38, "公会讨伐", 22)
