@@ -8,7 +8,8 @@ namespace {
 
 template <bool shown>
 Step readExpectation(Words& words) {
-    const Target target(words);
+    constexpr float kNear = 100;  // or a text anywhere on the screen would do
+    const Target target(words, kNear);
     if (!shown) target.checkSpelling();
     const int patience = words.take("within") ? words.number("a number of frames") : Session::kPatience;
     return [target, patience](Session& session) { session.expect(target, shown, patience); };

@@ -51,7 +51,7 @@ void sortForReading(std::vector<Target::Place>& places) {
 
 }  // namespace
 
-Target::Target(Words& words) {
+Target::Target(Words& words, float reach) : reach_(reach) {
     const bool quoted = words.atQuote();
     word_ = words.word("a \"text\", @key, picture, class or animation");
     name_ = quoted ? '"' + word_ + '"' : word_;
@@ -108,8 +108,9 @@ std::optional<Target::Place> Target::find(const Sight& sight) const {
     if (near_) {
         const std::optional<Place> other = near_->find(sight);
         if (!other) return {};
-        return std::ranges::min(places, {},
-                                [&](const Place& place) { return (place.point - other->point).length(); });
+        const auto distance = [&](const Place& place) { return (place.point - other->point).length(); };
+        const Place closest = std::ranges::min(places, {}, distance);
+        return distance(closest) <= reach_ ? std::optional(closest) : std::nullopt;
     }
     if (ordinal_ == 0) return places.front();
     sortForReading(places);

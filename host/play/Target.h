@@ -1,5 +1,6 @@
 // How a play script names something on the screen.
 #pragma once
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -26,7 +27,8 @@ public:
         bool operator==(const Place&) const = default;
     };
 
-    explicit Target(Words& words);
+    /// `reach` is how far it may be from the target that it is `near`.
+    explicit Target(Words& words, float reach = std::numeric_limits<float>::max());
 
     std::optional<Place> find(const Sight& sight) const;
     /// As the script wrote it.
@@ -41,6 +43,7 @@ private:
     Kind kind_ = Kind::Text;
     std::string word_, name_;
     int ordinal_ = 0;
+    float reach_;
     std::shared_ptr<const Target> near_;
 };
 
