@@ -1,5 +1,6 @@
 // The desktop program: reads the options, starts the game and keeps its pace.
 #include <SDL.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -117,6 +118,13 @@ void run(host::Desktop& desktop, engine::Application& application) {
     }
 }
 
+/// A picture passes through several large buffers, and taking each from the system anew costs more than
+/// decoding.
+void keepFreedMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 128 << 20);
+}
+
 /// Frees the scene while the game's own object still lives.
 struct Running {
     ~Running() { engine::Director::shutDown(); }
@@ -162,6 +170,7 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
 
 int main(int count, char** words) try {
     const std::vector<std::string> arguments(words, words + count);
+    keepFreedMemory();
     Options options;
     parse(std::span(arguments).subspan(1), options);
     const std::optional<host::PlayScript> script = readScript(options.play);

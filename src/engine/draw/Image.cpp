@@ -27,12 +27,13 @@ bool hasTransparency(SDL_Surface* surface) {
 
 std::optional<Image> Image::decode(std::string_view bytes) {
     if (bytes.empty()) return std::nullopt;
-    const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-    if (!read) return std::nullopt;
+    Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!surface) return std::nullopt;
     Image image;
-    image.hasAlpha = hasTransparency(read.get());
+    image.hasAlpha = hasTransparency(surface.get());
     const auto format = image.hasAlpha ? SDL_PIXELFORMAT_RGBA32 : SDL_PIXELFORMAT_RGB24;
-    const Surface surface(SDL_ConvertSurfaceFormat(read.get(), format, 0));
+    if (surface->format->format != format || SDL_HasColorKey(surface.get()))
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), format, 0));
     if (!surface) return std::nullopt;
 
     image.width = surface->w;
@@ -45,8 +46,9 @@ std::optional<Image> Image::decode(std::string_view bytes) {
         std::memcpy(&image.pixels[y * row], from, row);
     }
     if (image.hasAlpha) {
-        for (size_t i = 0; i < image.pixels.size(); i += 4) {
-            if (image.pixels[i + 3] == 0) std::memset(&image.pixels[i], 0, 4);
+        for (uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end;
+             pixel += 4) {
+            if (pixel[3] == 0) std::memset(pixel, 0, 4);
         }
     }
     return image;

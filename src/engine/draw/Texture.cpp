@@ -25,11 +25,18 @@ uint32_t premultiplied(uint32_t pixel) {
 }
 
 void premultiply(std::span<const uint8_t> rgba, uint8_t* out) {
-    for (size_t i = 0; i < rgba.size(); i += 4) {
+    for (const uint8_t *from = rgba.data(), *end = from + rgba.size(); from < end; from += 4, out += 4) {
         uint32_t pixel;
-        std::memcpy(&pixel, &rgba[i], 4);
+        std::memcpy(&pixel, from, 4);
         pixel = premultiplied(pixel);
-        std::memcpy(out + i, &pixel, 4);
+        std::memcpy(out, &pixel, 4);
+    }
+}
+
+void addAlpha(std::span<const uint8_t> rgb, uint8_t* out) {
+    for (const uint8_t *from = rgb.data(), *end = from + rgb.size(); from < end; from += 3, out += 4) {
+        const uint8_t pixel[] = {from[0], from[1], from[2], 255};
+        std::memcpy(out, pixel, 4);
     }
 }
 
@@ -66,10 +73,7 @@ Texture* Texture::createForText(int width, int height) {
 void Texture::fill(const Image& image) {
     pixels_.resize(rowBytes() * height_);
     if (!image.hasAlpha) {
-        for (size_t from = 0, to = 0; to < pixels_.size(); from += 3, to += 4) {
-            std::memcpy(&pixels_[to], &image.pixels[from], 3);
-            pixels_[to + 3] = 255;
-        }
+        addAlpha(image.pixels, pixels_.data());
     } else if (image.premultiplied) {
         pixels_ = image.pixels;
     } else {
