@@ -1,4 +1,4 @@
-// The commands of play scripts, a family a file. The README tells what each does.
+// The commands of play scripts, a family a file. tests/play/README.md tells what each does.
 #pragma once
 #include <functional>
 #include <map>

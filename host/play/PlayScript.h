@@ -1,5 +1,5 @@
-// A text file that plays the game instead of a person, and checks what it shows. The README tells how to
-// write one.
+// A text file that plays the game instead of a person, and checks what it shows. tests/play/README.md tells
+// how to write one.
 #pragma once
 #include <iosfwd>
 #include <optional>
