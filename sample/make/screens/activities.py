@@ -124,7 +124,7 @@ def centre():
     yield "img_global/ban2_1", ui.button(80, 36, "gold")
     yield "img_global/ban4_1", ui.button(110, 40)
     yield "img_global/icon_xh", red_dot()
-    yield "img_global/ranking_box1", strip(520, 34, LACQUER, GOLD)
+    yield "img_global/ranking_box1", lay(Sheet(520, 34), strip(500, 34, LACQUER, GOLD), 250, 17)
     yield "img_global/ranking_box1_t99", ranking_columns()
     yield "img_global/ranking_box2", strip(496, 56, WOOD)
     yield "img_global/ranking_box3", strip(496, 56, BARK)

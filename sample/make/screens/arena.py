@@ -93,7 +93,7 @@ def pictures():
         ("pvp/pvp_ban4", medal, ROW, PURPLE, "排行", icons.medal),
         ("pvp/pvp_ban6", medal, ROW, GREEN, "名将", icons.token, "将", GOLD),
         ("pvp/px_bg1", cell, CINNABAR, 0.55, GOLD), ("pvp/px_bg2", cell, INDIGO, 0.75, SILK), ("pvp/px_bg3", cell, INK, 0.22, PAPER),
-        ("pvp/px_bg4", ui.plate, 170, 30),
+        ("pvp/px_bg4", ui.plate, 196, 30),
         ("battle/battle_confirm", verdict, GREEN, ((14, 25), (21, 32), (34, 16))),
         ("battle/battle_down", verdict, CINNABAR, ((16, 16), (32, 32)), ((32, 16), (16, 32))),
     ]

@@ -105,6 +105,7 @@ def pointer():
 def list_and_page():
     yield from [
         ("gh/gh_bg1", hall), ("gh/gh_bg2", form), ("gh/gh_bg3", board), ("gh/gh_bg4", ui.inset, 500, 28), ("gh/gh_bg5", job_panel),
+        ("gh/gh_page", ui.silk, 266, 346),
         ("gh/gh_box_bg2", ui.inset, 298, 82), ("gh/gh_box_bg3", ui.inset, 186, 30), ("gh/gh_box_bg4", ui.silk, 496, 42),
         ("gh/gh_box_bg5", ui.silk, 496, 42, rgb("f6dc8e"), CINNABAR), ("gh/gh_box_bg6", ui.silk, 486, 52),
         ("gh/gh_txt1", stamped, 46, 24, "已申请", 13),

@@ -5,7 +5,7 @@ import random
 from PIL import Image
 
 from art import icons, regions, town, ui
-from art.lettering import letters
+from art.lettering import letters, measure
 from art.motion import Film, life
 from art.palette import *
 from art.regions import MOODS
@@ -139,8 +139,10 @@ def road(c):
 
 def rules(c):
     for number, line in enumerate(RULES.split("\n")):
-        if line:
-            letters(c, line, 270, 16 + 26 * number, 20 if len(line) == 2 else 17, GOLD if len(line) == 2 else SILK)
+        if len(line) == 2:
+            letters(c, line, 270, 16 + 26 * number, 20, GOLD)
+        elif line:
+            letters(c, line, 76 + measure(line, 17) / 2, 16 + 26 * number, 17, SILK)
 
 
 def pictures():

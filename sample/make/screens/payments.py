@@ -146,6 +146,7 @@ def benefits():
     yield "activity/activity_bg4", pack_tile()
     yield "activity/activity_bg5", written(ui.inset(124, 132, 0.25), "敬请期待", 62, 66, 17, MIST)
     yield "activity/activity_bg6", sold_out()
+    yield "activity/activity_time", ui.silk(108, 24, SILK)
     yield "activity/activity_bg20", lay(offer_panel(364, 78), ui.tile(88), 100, 94)
     for number, sign in enumerate(PACK_SIGNS, 1):
         yield f"activity/acts_icon{number}", pack_icon(*sign)

@@ -251,7 +251,7 @@ PICTURES = [
     ("hyaline/92x30", clear, 92, 30), ("hyaline/92x78", clear, 92, 78), ("hyaline/2x2", clear, 2, 2),
     # Update and start screen
     ("main/hot_gx1", ui.bar, 360, 14), ("main/hot_gx2", ui.bar, 360, 14, rgb("e0862c")),
-    ("main/main_bg1", hero_plate), ("main/main_bg2", ui.inset, 128, 30), ("main/main_bg5", ui.inset, 170, 36, 0.7),
+    ("main/main_bg1", hero_plate), ("main/main_bg2", ui.inset, 128, 30, 0.8), ("main/main_bg5", ui.inset, 170, 36, 0.7),
     ("main/icon_dice", icons.picture, icons.dice, 40), ("main/icon_skillbg1", ui.frame, 56),
     ("main/tb_icon3", ui.button, 120, 42, "green", False, "绑定账号", 19), ("main/tb_icon4", ui.button, 120, 42, "red", False, "切换账号", 19),
     ("main/main_txt1", ui.caption, "踏入乱世", 22), ("main/main_txt2", ui.caption, "踏入乱世", 22, True),

@@ -12,7 +12,7 @@ from art.shapes import Sheet, save
 from table.source import read
 
 INPUTS = ["tables/wars.txt"]
-WIDTH, HEIGHT, HORIZON = 860, 480, 138
+WIDTH, HEIGHT, HORIZON = 960, 480, 138  # wider than the widest screen
 STAGE = (84, 64)
 
 
@@ -43,7 +43,7 @@ def furnish(c, mood, feet, seed):
     for width, colour in ((13, darker(mood.ground, 0.25)), (10, mix(mood.ground, SILK, 0.65))):
         winding(c, road), ui.stroke(c, colour, width, 0.8)
     on_road = lambda x: numpy.interp(x, *zip(*road))
-    for y, x in sorted((dice.uniform(HORIZON + 22, 372), dice.uniform(0, WIDTH)) for _ in range(64)):
+    for y, x in sorted((dice.uniform(HORIZON + 22, 372), dice.uniform(0, WIDTH)) for _ in range(72)):
         if -26 < y - on_road(x) < 50 or any(abs(x - fx) < 80 and -90 < y - fy < 50 for fx, fy in feet):
             continue
         if dice.random() < 0.3:

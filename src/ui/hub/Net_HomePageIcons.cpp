@@ -159,7 +159,7 @@ void Net_HomePage::addIcons() {
 
     MenuItem& packs = icon(HubIcon::LimitedPacks).item();
     packCountdown_ = addTo(&packs, textAt(middleOf(packs) - Vec2{0, 30}, "",
-                                          {.size = 12, .color = Colors::Red, .outline = {96, 74, 60}}));
+                                          {.size = 12, .color = Colors::Red, .outline = Colors::White}));
     icon(HubIcon::Season).setVisible(history->playerInfo->bIsOpenSeasonEnter);
     updateRemind();
     showSevenDays();

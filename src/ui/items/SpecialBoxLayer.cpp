@@ -31,7 +31,7 @@ void SpecialBoxLayer::initControl(const SpecialBox& row) {
     Sprite* const panel = addPanel(this, "new_ui/img_global/xz_box_bg1.png");
     const auto [width, height] = panel->contentSize();
     panel->addChild(
-        textAt({15, height - 30}, row.name,
+        textAt({32, height - 30}, row.name,
                {.size = 20, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::DarkRed}));
     panel->addChild(
         textAt({width / 2 + 150, height - 40}, LL("qcyxjlxqyg"), {.size = 16, .outline = Colors::Brown}));

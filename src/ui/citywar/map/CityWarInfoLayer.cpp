@@ -1,6 +1,7 @@
 #include "ui/citywar/map/CityWarInfoLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 
 #include "base/Format.h"
@@ -59,7 +60,10 @@ bool CityWarInfoLayer::init() {
 }
 
 void CityWarInfoLayer::zoomBy(int tenths) {
-    const int before = std::exchange(zoom_, std::clamp(zoom_ + tenths, 4, 10));
+    // The map never gets narrower than the screen.
+    const float filling = std::ceil(10 * fullSize().width / view_->container()->contentSize().width);
+    const int smallest = std::clamp(static_cast<int>(filling), 4, 10);
+    const int before = std::exchange(zoom_, std::clamp(zoom_ + tenths, smallest, 10));
     if (zoom_ == before) return;
     const float scale = static_cast<float>(zoom_) / 10;
     view_->container()->setScale(scale);

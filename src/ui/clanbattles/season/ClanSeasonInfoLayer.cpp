@@ -13,6 +13,7 @@ void ClanSeasonInfoLayer::open(int textId) {
     if (!dialog->init()) return;
     Sprite* const panel = addPanel(dialog, "new_ui/img_global/info_bg1.png", 153);
     const auto [width, height] = panel->contentSize();
+    panel->addChild(sharedPicture("new_ui/gh/gh_page.png", middleOf(*panel)));
     panel->addChild(
         textAt({width / 2, height - 28}, LL("shizutitleinfo1"), {.size = 22, .color = Colors::Brown}));
     panel->addChild(closeButton({width - 15, height - 25}, dialog), 2);

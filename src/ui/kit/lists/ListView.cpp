@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/lists/ScrollBarSprite.h"
 
 using namespace engine;
@@ -153,9 +154,12 @@ void ListView::setArrows(Node* before, Node* after) {
 
 void ListView::addArrows(const char* leftPicture) {
     const auto [width, height] = contentSize();
-    Sprite* const right = addTo(this, sharedPicture(leftPicture, {width, height / 2}, Anchors::Left));
+    Sprite* const right = addTo(this, sharedPicture(leftPicture, {0, height / 2}, Anchors::Left));
+    // On a narrow screen they reach into the list.
+    const float inset = std::max(0.f, right->contentSize().width - (fullSize().width - width) / 2);
+    right->setPositionX(width - inset);
     right->setFlippedX(true);
-    setArrows(addTo(this, sharedPicture(leftPicture, {0, height / 2}, Anchors::Right)), right);
+    setArrows(addTo(this, sharedPicture(leftPicture, {inset, height / 2}, Anchors::Right)), right);
 }
 
 void ListView::addScrollBar(float gap) {

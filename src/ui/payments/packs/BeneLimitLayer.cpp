@@ -39,8 +39,9 @@ void BeneLimitLayer::fillTile(Node& tile, Shown& shown) {
         BeneLimitGiftLayer::open(pack, this);
     }));
     if (shown.pack->buyNum <= 0) return;
-    shown.countdown = addTo(&tile, textAt(kMiddle, shown.pack->getTimeString(),
-                                          {.size = 16, .color = Colors::Red, .outline = Colors::Black}));
+    tile.addChild(sharedPicture("img_ui/activity/activity_time.png", kMiddle));
+    shown.countdown =
+        addTo(&tile, textAt(kMiddle, shown.pack->getTimeString(), {.size = 16, .color = Colors::Red}));
 }
 
 void BeneLimitLayer::updateRetime() {
