@@ -29,8 +29,7 @@ std::string drawOdds(const Call& call) {
     for (const WheelPrize& prize : kWheelPrizes)
         text += call.world.tables.item(prize.goodsId)["name"].asString() + " ×" +
                 std::to_string(prize.count) + "　" + std::to_string(prize.percent) + "%\n";
-    return text +
-           "各次转动互不相干，连转十次与分十次转动的概率相同。\n积分可在积分商店换取物品，活动结束后清零。";
+    return text + "各次转动互不相干，连转十次与分十次转动的概率相同。\n积分可换取物品，活动结束后清零。";
 }
 
 Json::Value getPrizeDraw(const Call& call) {

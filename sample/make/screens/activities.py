@@ -140,7 +140,7 @@ def offer():
 
 
 def seven_days():
-    yield "tower/dayhappy001", ui.panel(670, 390, 38, margin=2)
+    yield "tower/dayhappy001", lay(Sheet(670, 390), ui.panel(638, 390, 38, margin=2), 335, 195)  # fits the narrowest screen
     yield "tower/dayhappy002", strip(101, 50, WOOD, GOLD)
     yield "tower/dayhappy003", ui.silk(466, 58)
     yield "tower/dayhappy003_1", veil(466, 58)

@@ -118,7 +118,7 @@ def padlock():
 
 def patron():
     face = portraits.Face(woman=True, age=22, skin=rgb("f6d3b0"), hair=rgb("231d20"), hat="pins", cloth=rgb("b0506a"), trim=GOLD)
-    return portraits.big(face).image().resize((220, 190), Image.LANCZOS)
+    return portraits.big(face).image().resize((172, 148), Image.LANCZOS)
 
 
 def pictures():

@@ -151,13 +151,14 @@ void LogoLayer::addLinks() {
     };
     Menu* const menu = Menu::create();
     menu->setPosition(0, 0);
-    Vec2 place{245, 75};
+    const float right = middle_->position().x;
+    Vec2 place{right - 75, 75};
     for (const auto& [text, page] : kLinks) {
         MenuItem* const link = MenuItem::create(textAt({}, LL(text), {.size = 20, .outline = {0, 0, 255}}),
                                                 nullptr, [page](MenuItem*) { openWebPage(page); });
         link->setPosition(place);
         menu->addChild(link);
-        place = {250, place.y - 25};
+        place = {right - 70, place.y - 25};
     }
     middle_->addChild(menu);
 }

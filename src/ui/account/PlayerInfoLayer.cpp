@@ -70,9 +70,9 @@ void PlayerInfoLayer::addFacts() {
         middle_->addChild(Figure::create({-110, 78})->show(*lord));
     vip_ = addTo(middle_, sharedPicture(vipBadge(), {-110, 48}));
     name_ = addTo(middle_,
-                  textAt({-70, 85}, history->playerInfo->Name, {.color = kDarkRed, .anchor = Anchors::Left}));
-    loginType_ = addFact("usertype", 58, "");
-    addFact("neiheid", 33, std::to_string(history->loginInfo->markCode));
+                  textAt({-70, 91}, history->playerInfo->Name, {.color = kDarkRed, .anchor = Anchors::Left}));
+    loginType_ = addFact("usertype", 66, "");
+    addFact("neiheid", 41, std::to_string(history->loginInfo->markCode));
 }
 
 Label* PlayerInfoLayer::addFact(const char* key, float y, const std::string& value) {
@@ -87,13 +87,13 @@ void PlayerInfoLayer::addButtons() {
         kSettings{"new_ui/img_text/xitxt1_3.png", "new_ui/img_text/xitxt1_4.png", true};
     const auto add = [this](Button* button) { return addTo(middle_, button, 2); };
 
-    add(pictureButton("new_ui/img_global/name_img1.png", {150, 85},
+    add(pictureButton("new_ui/img_global/name_img1.png", {150, 87},
                       [this] { openOverProfile(RenameLayer::create(this)); }));
-    add(pictureButton("new_ui/img_global/name_img3.png", {150, 30}, [this] { askForCode(); }));
-    add(dialogButton(kCard, {-120, -38}, [] { BenefitLayer::open(BenefitTypes::MonthlyCards); }));
-    add(dialogButton(kVip, {0, -38}, [this] { BuyJadeLayer::open(this, BuyJadeLayer::Vip); }));
-    add(dialogButton(kSettings, {120, -38}, SysSetLayer::open));
-    add(wideButton(LL("zhanghaozhuxiao"), {0, 2},
+    add(pictureButton("new_ui/img_global/name_img3.png", {150, 45}, [this] { askForCode(); }));
+    add(dialogButton(kCard, {-120, -46}, [] { BenefitLayer::open(BenefitTypes::MonthlyCards); }));
+    add(dialogButton(kVip, {0, -46}, [this] { BuyJadeLayer::open(this, BuyJadeLayer::Vip); }));
+    add(dialogButton(kSettings, {120, -46}, SysSetLayer::open));
+    add(wideButton(LL("zhanghaozhuxiao"), {0, -2},
                    [this] { openOverProfile(PopLayer::create(PopType::CancelAccount, this)); }));
     bind_ = add(pictureButton("new_ui/main/tb_icon3.png", {-85, -100}, [this] { callBackBind(); }));
     switch_ = add(pictureButton("new_ui/main/tb_icon4.png", {}, callBackSwitch));

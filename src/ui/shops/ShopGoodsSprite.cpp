@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-static constexpr float kOfferMiddle = 78;
+static constexpr float kOfferMiddle = 78, kUnderTheName = 92;
 
 ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
     ShopGoodsSprite* const tile = make<ShopGoodsSprite>();
@@ -24,7 +24,8 @@ ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
     tile->addChild(textAt({kOfferMiddle, 23}, std::to_string(offer.price), {.size = 16, .color = kYellow}));
     if (offer.discount != 0) tile->addDiscount(offer);
     if (offer.vipLv > 0)
-        tile->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", offer.vipLv), {kOfferMiddle, 98}));
+        tile->addChild(
+            sharedPicture(formatText("new_ui/main/vip1_%d.png", offer.vipLv), {kOfferMiddle, kUnderTheName}));
     if (offer.isSell) tile->addChild(sharedPicture("new_ui/shop/shop_bg12.png", {kOfferMiddle, 66}));
     return tile;
 }
@@ -40,5 +41,5 @@ void ShopGoodsSprite::addDiscount(const SellGoods& offer) {
     digits->setAnchor(Anchors::Left);
     digits->setPosition(icon->contentSize().width, middleOf(*icon).y);
     const float width = digits->contentSize().width * static_cast<float>(std::to_string(paid).size());
-    icon->setPosition(kOfferMiddle - width / 2, 98);
+    icon->setPosition(kOfferMiddle - width / 2, kUnderTheName);
 }

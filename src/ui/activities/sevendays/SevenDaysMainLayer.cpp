@@ -46,7 +46,7 @@ void SevenDaysMainLayer::initBaseShow() {
     const auto [width, height] = panel_->contentSize();
     Sprite* const column =
         addTo(panel_, sharedPicture("img_ui/tower/dayhappy004.png", {60, height / 2 - 33}, Anchors::Left));
-    addTo(panel_, textAt({width / 2, height - 2}, sevenDays().getMainTitle(),
+    addTo(panel_, textAt({width / 2, height - 7}, sevenDays().getMainTitle(),
                          {.size = 24, .color = Colors::Yellow, .anchor = Anchors::Top}))
         ->setOutline(Colors::Black, 3);
     const auto close = [this] {

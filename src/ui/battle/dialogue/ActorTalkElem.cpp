@@ -1,5 +1,7 @@
 #include "ui/battle/dialogue/ActorTalkElem.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "battle/story/Speakers.h"
 #include "model/state/History.h"
@@ -42,7 +44,8 @@ void ActorTalkElem::showSpeaker(int heroIndex) {
         return portrait_->setTexture(ITools::getInstance()->getTextureWithPath(hero->getBigFacePath()));
     figure_ = addTo(portrait_->parent(), talkingFigureOf(*hero));
     figure_->setAnchor(Anchors::Bottom);
-    figure_->setPosition(portrait_->position() + Vec2{onLeft_ ? -270.f : 270.f, 0});
+    const float aside = std::min(270.f, screenMiddle().x - 85);  // the face stays on a narrow screen
+    figure_->setPosition(portrait_->position() + Vec2{onLeft_ ? -aside : aside, 0});
     figure_->setTurn(onLeft_ ? 0 : 180);
 }
 

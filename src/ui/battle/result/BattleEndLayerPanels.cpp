@@ -129,7 +129,7 @@ void AddGoodsElem(Node* board, const BattleOutcome& outcome) {
 }  // namespace
 
 void BattleEndLayer::addBoard() {
-    addShade(this);
+    addShade(this, 190);  // dark enough that the units on the field don't mix with the board's figures
     board_ = addTo(this, Node::create());
     const DSizeF design = ChessViewTool::kDesignSize;
     board_->setPosition(screenMiddle() - Vec2{design.width / 2, design.height / 2});

@@ -47,7 +47,8 @@ Node* billOfAttempts(Vec2 position, const char* countKey, const Json::Value& res
 }
 
 Color colorOfAttempt(int status) {
-    return status == 0 || status == 3 ? Colors::Red : status == 2 ? Colors::Yellow : Colors::White;
+    constexpr Color kFailed{255, 130, 115};  // pure red is lost on the lacquer
+    return status == 0 || status == 3 ? kFailed : status == 2 ? Colors::Yellow : Colors::White;
 }
 
 Node* listOfAttempts(Vec2 corner, const Json::Value& result) {
@@ -91,7 +92,7 @@ EquipmentInfoLayer* EquipmentInfoLayer::create(const Json::Value& result, const 
     });
     Node* const panel = batch->panel_;
     const auto [width, height] = panel->contentSize();
-    panel->addChild(textAt({10, height - 60}, LL("recastsucceedtishi"), kReportCaption));
+    panel->addChild(textAt({40, height - 60}, LL("recastsucceedtishi"), kReportCaption));
     panel->addChild(dialogButton(kKeepCaption, {width / 2 - 100, 30}, [batch] { batch->keepChosen(); }));
     panel->addChild(dialogButton(kAgainCaption, {width / 2 + 100, 30}, [batch] { batch->drawAgain(); }));
     batch->choices_ = addTo(panel, Node::create());
@@ -116,14 +117,14 @@ void EquipmentInfoLayer::showBatch(const Json::Value& result) {
     });
     if (bill_) bill_->removeFromParent();
     bill_ =
-        addTo(panel_, billOfAttempts({10, 70}, "recastsucceedcishu", result, {{kSmithyJade, "consumeJade"}}));
+        addTo(panel_, billOfAttempts({40, 70}, "recastsucceedcishu", result, {{kSmithyJade, "consumeJade"}}));
     updateCheckBox();
 }
 
 void EquipmentInfoLayer::updateCheckBox() {
     choices_->removeAllChildren();
     for (const auto& [tag, effect] : results_) {
-        const Vec2 place{tag % 2 != 0 ? 20.f : 320.f,
+        const Vec2 place{tag % 2 != 0 ? 50.f : 320.f,
                          panel_->contentSize().height - static_cast<float>(100 + (tag - 1) / 2 * 40)};
         CheckBoxSprite* const box =
             addTo(choices_, CheckBoxSprite::create(
