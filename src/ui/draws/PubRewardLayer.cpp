@@ -16,7 +16,7 @@ static constexpr Caption kBuyAgainCaption{"new_ui/img_text/imgtxt5_1.png", "new_
 PubRewardLayer* PubRewardLayer::create(const std::vector<Prize>& rewards, EventDelegate* seller, int price) {
     constexpr int kAcross = 3;
     PubRewardLayer* const show = makeInit<PubRewardLayer>();
-    addShade(show);
+    addShade(show, 190);  // the prizes have no panel under them
     const int top = seller ? 88 : 35;
     for (int place = 0; const Prize& reward : rewards) {
         show->addReward(reward, screenMiddle() + Vec2{static_cast<float>(place % kAcross * 140 - 140),
