@@ -1,5 +1,8 @@
 #include "host/play/Census.h"
 
+#include <set>
+#include <typeindex>
+
 #include "base/Format.h"
 #include "engine/draw/GlyphAtlas.h"
 #include "engine/draw/Renderer.h"
@@ -18,11 +21,12 @@ static bool isCached(const Object& object) {
 
 Census::Counts Census::count() const {
     Counts counts;
+    std::set<std::type_index> services;
     for (const Object* object : objects_) {
         if (isCached(*object)) continue;
-        // The one of a class that is no node is a service, made when it was first needed.
-        const int atFirst = dynamic_cast<const Node*>(object) ? 0 : -1;
-        ++counts.try_emplace(classNameOf(*object), atFirst).first->second;
+        // The first of a class that is no node may be a service, made when it was first needed.
+        if (!dynamic_cast<const Node*>(object) && services.insert(typeid(*object)).second) continue;
+        ++counts[classNameOf(*object)];
     }
     return counts;
 }

@@ -49,7 +49,9 @@ Step readCensus(Words&) {
         constexpr int kUntilAllHasFaded = 300;
         session.settle();
         history->clearUserData();
-        NetPromptTool::getInstance()->forgetNews();  // the ticker would go on
+        // The ticker and the notice that ends a session stay on purpose.
+        NetPromptTool::getInstance()->forgetNews();
+        NetPromptTool::getInstance()->removeAllChildren();
         session.frames(kUntilAllHasFaded);
         session.drawFrame();  // the first drawing makes what later ones need
         if (const std::string growth = session.census.growth(); !growth.empty())
