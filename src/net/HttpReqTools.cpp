@@ -37,7 +37,7 @@ void HttpReqTools::onHttpRequest(int kind, const std::string& body, EventDelegat
 void HttpReqTools::onHttpRequestCompleted(const HttpResponse& response) {
     ITools::getInstance()->removeWaitLayer();
     const Json::Value reply = readReply(response.body);
-    if (reply.isNull()) return;
+    if (reply.isNull()) return ITools::getInstance()->removeLoading();
     const Json::Value& result = memberOf(reply, "result");
     const Sent& sent = sent_[response.tag];
     if (sent.kind == 0)
