@@ -1,6 +1,5 @@
 // The desktop program: reads the options, starts the game and keeps its pace.
 #include <SDL.h>
-#include <malloc.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -20,6 +19,7 @@
 #include "host/Channel.h"
 #include "host/Desktop.h"
 #include "host/Showcase.h"
+#include "host/WarmHeap.h"
 #include "host/doors/DoorPanel.h"
 #include "host/play/PlayScript.h"
 
@@ -118,13 +118,6 @@ void run(host::Desktop& desktop, engine::Application& application) {
     }
 }
 
-/// A picture passes through several large buffers, and taking each from the system anew costs more than
-/// decoding.
-void keepFreedMemory() {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 128 << 20);
-}
-
 /// Frees the scene while the game's own object still lives.
 struct Running {
     ~Running() { engine::Director::shutDown(); }
@@ -170,7 +163,7 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
 
 int main(int count, char** words) try {
     const std::vector<std::string> arguments(words, words + count);
-    keepFreedMemory();
+    host::warmTheHeap();
     Options options;
     parse(std::span(arguments).subspan(1), options);
     const std::optional<host::PlayScript> script = readScript(options.play);
