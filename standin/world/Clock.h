@@ -3,6 +3,8 @@
 #include <chrono>
 #include <cstdint>
 #include <ctime>
+#include <iomanip>
+#include <sstream>
 #include <string>
 
 class Clock {
@@ -23,8 +25,9 @@ public:
     std::string dateIn(int days, const char* format = "%Y-%m-%d") const {
         const std::time_t midnight = (day() + days) * kDay;
         std::tm date{};
-        char text[32];
-        return {text, std::strftime(text, sizeof text, format, gmtime_r(&midnight, &date))};
+        std::ostringstream text;
+        text << std::put_time(gmtime_r(&midnight, &date), format);
+        return text.str();
     }
 
     void advance(int64_t seconds) { shift_ += seconds; }

@@ -10,8 +10,8 @@ const PopKind& popKindOf(PopType type) {
     constexpr const char *kNoticePanel = "new_ui/sign/accounts_sm4.png", *kClanPanel = "new_ui/gh/gh_bg9.png";
     constexpr Caption kLevyCaption{"new_ui/img_text/imgtxt7_7.png", "new_ui/img_text/imgtxt7_8.png"};
     constexpr int kChest = Filled | PopsIn | Claimable | NeedsClaim;
-    constexpr auto bareNotice = [](PopType type) {
-        return PopKind{.type = type,
+    constexpr auto bareNotice = [](PopType notice) {
+        return PopKind{.type = notice,
                        .buttons = NoButtons,
                        .action = Nothing,
                        .traits = Retitled,
