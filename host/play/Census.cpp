@@ -35,9 +35,28 @@ std::string Census::growth() {
     GlyphAtlas::instance().clear();
     const Counts now = count();
     if (!first_) first_ = now;
+    return surplus(now, *first_);
+}
+
+std::string Census::growthAround(const Node& screen, const std::type_info& passing) {
+    constexpr int kRoomInScreen = 40;
+    const std::string own = "in " + classNameOf(screen);
+    Counts now;
+    for (const Object* object : objects_) {
+        const auto* const node = dynamic_cast<const Node*>(object);
+        if (!node) continue;
+        const Node* holder = node;
+        while (holder && holder != &screen && typeid(*holder) != passing) holder = holder->parent();
+        if (!holder || holder == &screen) ++now[holder ? own : classNameOf(*node)];
+    }
+    if (!firstAround_) firstAround_.emplace(now)[own] += kRoomInScreen;
+    return surplus(now, *firstAround_);
+}
+
+std::string Census::surplus(const Counts& now, Counts& allowed) {
     std::string lines;
     for (const auto& [name, number] : now)
-        if (const int more = number - (*first_)[name]; more > 0) lines += formatText("\n  %d %s", more, name);
+        if (const int more = number - allowed[name]; more > 0) lines += formatText("\n  %d %s", more, name);
     return lines;
 }
 

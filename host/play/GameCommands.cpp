@@ -5,6 +5,7 @@
 #include "base/Dice.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
+#include "host/play/HubCensus.h"
 #include "model/state/History.h"
 #include "net/prompts/NetPromptTool.h"
 
@@ -43,11 +44,12 @@ Step readOpen(Words& words) {
     };
 }
 
-/// Only a scene without screens is the same each time, so it counts on the way to the start screen.
+/// Only a scene without screens is the same each time, so the exact count is on the way to the start screen.
 Step readCensus(Words&) {
     return [](Session& session) {
         constexpr int kUntilAllHasFaded = 300;
         session.settle();
+        countInHub(session);
         history->clearUserData();
         // The ticker and the notice that ends a session stay on purpose.
         NetPromptTool::getInstance()->forgetNews();

@@ -8,6 +8,7 @@
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
 #include "host/play/Commands.h"
+#include "host/play/HubCensus.h"
 #include "net/Ask.h"
 #include "ui/account/ExitGameLayer.h"
 #include "ui/hub/TitleBarLayer.h"
@@ -28,10 +29,12 @@ public:
         for (; done < deeds && !director.hasEnded(); ++done) {
             act();
             watch();
+            if (session_.census.hasBegun() && !director.hasEnded()) countsInHub_ += countInHub(session_);
         }
         if (director.hasEnded()) Ask::forgetAll();
         director.cancelEnd();
-        std::cout << "monkey: " << done << " deeds on";
+        std::cout << "monkey: " << done << " deeds, " << deedsBeforeReply_ << " early, " << countsInHub_
+                  << " counts, on";
         for (const std::string& screen : screens_) std::cout << ' ' << screen;
         std::cout << std::endl;
     }
@@ -41,8 +44,9 @@ private:
     static constexpr int kMostDeedsInVain = 150;
 
     void act() {
-        // Now and then he is too quick for the game.
-        if (happens(80)) session_.settle();
+        // Now and then he is too quick for the game, and a slow reply he seldom waits for.
+        if (happens(session_.awaitsReply() ? 25 : 80)) session_.settle();
+        deedsBeforeReply_ += session_.awaitsReply();
         const int deed = below(100);
         const Vec2 point = choosePoint();
         if (deed < 76)
@@ -130,7 +134,7 @@ private:
     std::set<std::string> screens_;  // that he has seen
     std::vector<Vec2> touched_;
     std::string shown_;
-    int deedsInVain_ = 0;
+    int deedsInVain_ = 0, deedsBeforeReply_ = 0, countsInHub_ = 0;
 };
 
 Step readMonkey(Words& words) {

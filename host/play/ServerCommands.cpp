@@ -38,6 +38,7 @@ Step readMishaps(Words& words) {
     if (words.take("off"))
         return [](Session& session) {
             session.tellStandIn("mishaps 0 0");
+            session.slowLine.stop();
             session.settle();
             session.hasMishaps = false;
         };
@@ -45,7 +46,9 @@ Step readMishaps(Words& words) {
     return [seed, percent = words.number("a percentage")](Session& session) {
         session.tellStandIn(formatText("mishaps %d %d", seed, percent));
         session.hasMishaps = true;
-        if (percent > 0) session.lacks.allow("*");
+        if (percent == 0) return session.slowLine.stop();
+        session.slowLine.start(seed);
+        session.lacks.allow("*");
     };
 }
 

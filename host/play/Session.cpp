@@ -67,9 +67,15 @@ Session::~Session() {
 
 // --- Time
 
+bool Session::awaitsReply() const {
+    return isWorkPending() || slowLine.isHolding();
+}
+
 void Session::awaitReplies() {
     constexpr int kLateFrames = 90;
-    if (lateReplies_ == 0) return sleepUntil([] { return !isWorkPending(); });
+    slowLine.passFrame();
+    if (lateReplies_ == 0) return sleepUntil([this] { return !isWorkPending() && !slowLine.deliver(); });
+    slowLine.deliver();
     if (isWorkPending()) {
         ++framesWaited_;
         std::this_thread::sleep_for(std::chrono::duration<float>(Director::kStep));
@@ -101,7 +107,7 @@ void Session::frames(int count) {
 bool Session::waitUntil(const std::function<bool()>& holds, int patience) {
     while (!holds()) {
         if (patience <= 0 || Director::instance().hasEnded()) return false;
-        if (!isWorkPending()) --patience;
+        if (!awaitsReply()) --patience;
         frame(false);
     }
     return true;
@@ -120,7 +126,7 @@ void Session::confirmRetryBox() {
 
 void Session::settle() {
     const auto isCalm = [this] {
-        if (!hasMishaps || !isRetryBoxUp()) return !isWorkPending() && touchBlock().empty();
+        if (!hasMishaps || !isRetryBoxUp()) return !awaitsReply() && touchBlock().empty();
         confirmRetryBox();
         return false;
     };
@@ -137,7 +143,7 @@ void Session::expect(const Target& target, bool shown, int patience) {
     while (target.find(sight()).has_value() != shown) {
         if (patience <= 0 || Director::instance().hasEnded())
             throw NotSeen(target.name() + (shown ? " doesn't show" : " still shows"));
-        if (!isWorkPending()) patience -= kFramesPerLook;
+        if (!awaitsReply()) patience -= kFramesPerLook;
         frames(kFramesPerLook - 1);
         frame(true);
     }

@@ -8,6 +8,7 @@
 
 #include "host/play/Census.h"
 #include "host/play/Lacks.h"
+#include "host/play/SlowLine.h"
 #include "host/play/Stopwatch.h"
 #include "host/play/Target.h"
 
@@ -36,6 +37,7 @@ public:
     Census census;
     /// Any reply may go wrong. Then `settle` confirms the retry boxes, and `expect` gives up sooner.
     bool hasMishaps = false;
+    SlowLine slowLine;
     std::optional<Stopwatch> stopwatch;
     /// What the script asked for besides going on.
     enum class Wish { None, Quit, Restart } wish = Wish::None;
@@ -51,6 +53,8 @@ public:
     bool waitUntil(const std::function<bool()>& holds, int patience = kPatience);
     /// Until no request is under way and nothing blocks touches.
     void settle();
+    /// A request or other work is under way, or the slow line holds a reply back.
+    bool awaitsReply() const;
     /// The player turns to another program and comes back.
     void sleepAndWake();
     /// Time goes on at its real pace until a slow reply has come, so that the game has to wait for it.

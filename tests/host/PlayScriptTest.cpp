@@ -209,6 +209,40 @@ TEST(Census, NamesWhatOutlivesItsScreen) {
     EXPECT_EQ(census.growth(), "");
 }
 
+TEST(Census, NamesWhatPilesUpUnderAndInAScreen) {
+    const Stage stage;
+    host::Census census;
+    const Ref<Node> scene = Node::create();
+    Node *const screen = Node::create(), *const ticker = Sprite::create();
+    for (Node* node : {screen, ticker}) scene->addChild(node);
+    const auto growth = [&] { return census.growthAround(*screen, typeid(Sprite)); };
+    EXPECT_EQ(growth(), "");
+    for (Node* node : {screen, ticker}) node->addChild(Node::create());
+    EXPECT_EQ(growth(), "");
+    scene->addChild(Label::create("under it", 20), -1);
+    for (int i = 0; i < 100; ++i) screen->addChild(Node::create());
+    EXPECT_EQ(growth(), "\n  1 Label\n  61 in Node");
+}
+
+TEST(SlowLine, HoldsTheSameRepliesBackForTheSameSeed) {
+    const Stage stage;
+    const auto arrivals = [](int seed) {
+        host::Session session;
+        session.slowLine.start(seed);
+        std::vector<int> frames(12, -1);
+        int frame = 0;
+        for (int& arrival : frames)
+            httpPost({"no address"}, [&arrival, &frame](const HttpResponse&) { arrival = frame; });
+        for (; session.awaitsReply(); ++frame) session.frames(1);
+        return frames;
+    };
+    const std::vector<int> frames = arrivals(1);
+    EXPECT_EQ(std::ranges::min(frames), 0);
+    EXPECT_GT(std::ranges::max(frames), 60);
+    EXPECT_EQ(arrivals(1), frames);
+    EXPECT_NE(arrivals(2), frames);
+}
+
 TEST(WatchdogDeathTest, EndsAnEndlessLoop) {
     const auto spin = [] {
         host::abortAfterProcessorSeconds(1);

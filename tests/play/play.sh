@@ -18,7 +18,7 @@ ASAN_OPTIONS=handle_abort=1:${ASAN_OPTIONS:-} XDG_CONFIG_HOME=$folder/config "$b
   --build "${channel:-official}" "$build/host/qmgame-host" --save save --play "$script" "$@" 2>log || status=$?
 if [ $status != 0 ]; then
   # A check that failed has said all; after a crash the log tells why.
-  [ $status = 3 ] || grep -avE '^(url |code = |mishap: )' log | tail -n 70
+  [ $status = 3 ] || grep -avE '^(url |code = |mishap: |held: )' log | tail -n 70
   echo "FAILED; log: $folder/log"
   exit 1
 fi

@@ -1,6 +1,6 @@
 #!/bin/bash
 # soak.sh MINUTES [JOBS] [BUILD] [FIRST_SEED]: lets monkeys play from every screen of steps/to/, with ever new seeds and with
-# replies that go wrong. Each failure leaves its script, log and picture in BUILD/soak/; play.sh plays it again.
+# replies that go wrong or come late. Each failure leaves its script, log and picture in BUILD/soak/; play.sh plays it again.
 # WAYS="bag shop" keeps to some screens.
 set -u
 here=$(cd "$(dirname "$0")" && pwd)
@@ -43,7 +43,7 @@ job() {
     script $seed >"$name.play"
     "$here/play.sh" "$build" "$name.play" >"$name.out" 2>&1
     local status=$?
-    { grep -ahE '^monkey:|given up:|^mishap:' "$name.out" "$build/play/soak-$seed/log"; echo "status $status"; } >>"$tally"
+    { grep -ahE '^monkey:|given up:|^mishap:|^held:' "$name.out" "$build/play/soak-$seed/log"; echo "status $status"; } >>"$tally"
     if [ $status = 0 ]; then
       rm "$name.play" "$name.out"
     else
@@ -60,7 +60,8 @@ time {
   for ((number = 0; number < jobs; ++number)); do job $number & done
   wait
 }
-awk '/^monkey:/ { rounds++; deeds += $2; for (i = 5; i <= NF; i++) if (!seen[$i]++) kinds++ }
-  /^mishap:/ { mishaps++ } /given up:/ { closed++ } /^status/ { runs++; failed += $2 != 0 }
+awk '/^monkey:/ { rounds++; deeds += $2; early += $4; counts += $6; for (i = 9; i <= NF; i++) if (!seen[$i]++) kinds++ }
+  /^mishap:/ { mishaps++ } /^held:/ { held++ } /given up:/ { closed++ } /^status/ { runs++; failed += $2 != 0 }
   END { printf "%d runs, %d failed; %d rounds, %d of them short of their screen; ", runs, failed, rounds, closed
-        printf "%d deeds on %d kinds of layers; %d spoilt replies\n", deeds, kinds, mishaps; exit failed > 0 }' "$tally"
+        printf "%d deeds on %d kinds of layers, %d of them before a reply; ", deeds, kinds, early
+        printf "%d spoilt and %d held replies; %d counts in the hub\n", mishaps, held, counts; exit failed > 0 }' "$tally"

@@ -1,5 +1,6 @@
 #include "engine/services/Http.h"
 
+#include "engine/services/HttpDetour.h"
 #include "engine/services/Transfers.h"
 
 namespace engine {
@@ -45,9 +46,16 @@ private:
     std::function<void(const HttpResponse&)> completion_;
 };
 
+HttpDetour httpDetour;
+
 }  // namespace
 
+void setHttpDetour(HttpDetour detour) {
+    httpDetour = std::move(detour);
+}
+
 void httpPost(HttpRequest request, std::function<void(const HttpResponse&)> completion) {
+    if (httpDetour) completion = httpDetour(request, std::move(completion));
     startTransfer(std::make_shared<Post>(std::move(request), std::move(completion)));
 }
 
