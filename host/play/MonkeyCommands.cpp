@@ -29,8 +29,9 @@ public:
         for (; done < deeds && !director.hasEnded(); ++done) {
             act();
             watch();
-            if (session_.census.hasBegun() && !director.hasEnded()) countsInHub_ += countInHub(session_);
+            isCountedInHub();
         }
+        if (session_.census.hasBegun()) headForHub();
         if (director.hasEnded()) Ask::forgetAll();
         director.cancelEnd();
         std::cout << "monkey: " << done << " deeds, " << deedsBeforeReply_ << " early, " << countsInHub_
@@ -62,6 +63,35 @@ private:
         session_.frames(below(happens(2) ? 600 : 15));
         if (happens(5)) session_.drawFrame();
         declineToQuit();
+    }
+
+    bool isCountedInHub() {
+        if (!session_.census.hasBegun() || Director::instance().hasEnded() || !countInHub(session_))
+            return false;
+        ++countsInHub_;
+        return true;
+    }
+
+    /// By the buttons that close screens, as far as they lead.
+    void headForHub() {
+        constexpr int kMostScreens = 10, kUntilClosed = 20;
+        for (int screen = 0; screen < kMostScreens; ++screen) {
+            session_.settle();
+            const std::optional<Vec2> button = isCountedInHub() ? std::nullopt : frontCloseButton();
+            if (!button) return;
+            session_.tap(*button);
+            session_.frames(kUntilClosed);
+        }
+    }
+
+    std::optional<Vec2> frontCloseButton() const {
+        const Sight sight = session_.sight();
+        for (auto thing = sight.things().rbegin(); thing != sight.things().rend(); ++thing)
+            for (const char* picture : {"/close.png", "/close_ban1.png", "/ui_return.png"})
+                if (const auto point =
+                        thing->picture.ends_with(picture) ? sight.pointOf(*thing) : std::nullopt)
+                    return point;
+        return {};
     }
 
     /// A game that shows the same whatever he does has no way on.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <memory>
 
 #include "base/JsonRead.h"
 #include "engine/scene/Node.h"
@@ -85,8 +86,12 @@ bool Ask::send(Wanted wanted, Take take) {
     take_ = std::move(take);
     const std::string key = freeKeyFor(tag_);
     openQuestions()[key] = {asker_, tag_};
-    const auto answered = [question = *this, key](bool accepted, const Json::Value& reply) {
+    // The paths keep this until the key's next request, but what the functions hold may be a closed screen.
+    const auto answered = [kept = std::make_shared<Ask>(*this), key](bool accepted,
+                                                                     const Json::Value& reply) {
         openQuestions().erase(key);
+        const Ask question = *kept;
+        if (!asksForRetry(reply)) kept->take_ = kept->failed_ = nullptr;
         question.finish(accepted, reply);
     };
 

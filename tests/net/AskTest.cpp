@@ -67,6 +67,15 @@ TEST_P(AskTest, RequestsThatOverlapGetTheirOwnReplies) {
     EXPECT_FALSE(isCovered());
 }
 
+TEST_P(AskTest, AnAnsweredRequestHoldsNothingAlive) {
+    for (const char* code : {"a", "wrong"}) {
+        const auto pane = std::make_shared<int>();
+        exchange(code).orElse([pane] {}).then([pane](const Json::Value&) {});
+        settle();
+        EXPECT_EQ(pane.use_count(), 1) << code;
+    }
+}
+
 TEST_P(AskTest, EveryFailureReachesTheSecondFunctionAndLeavesNoOverlay) {
     for (const Fault::Kind fault : {Fault::Refuse, Fault::SignWrongly, Fault::BreakJson}) {
         heard.clear();
