@@ -72,14 +72,13 @@ private:
         return true;
     }
 
-    /// By the buttons that close screens, as far as they lead.
+    /// As far as closing screens leads. Those without a button for it mostly close at any touch.
     void headForHub() {
         constexpr int kMostScreens = 10, kUntilClosed = 20;
-        for (int screen = 0; screen < kMostScreens; ++screen) {
+        for (int screen = 0; screen < kMostScreens && !Director::instance().hasEnded(); ++screen) {
             session_.settle();
-            const std::optional<Vec2> button = isCountedInHub() ? std::nullopt : frontCloseButton();
-            if (!button) return;
-            session_.tap(*button);
+            if (Director::instance().hasEnded() || isCountedInHub()) return;
+            session_.tap(frontCloseButton().value_or(anywhere()));
             session_.frames(kUntilClosed);
         }
     }
@@ -87,7 +86,8 @@ private:
     std::optional<Vec2> frontCloseButton() const {
         const Sight sight = session_.sight();
         for (auto thing = sight.things().rbegin(); thing != sight.things().rend(); ++thing)
-            for (const char* picture : {"/close.png", "/close_ban1.png", "/ui_return.png"})
+            for (const char* picture :
+                 {"/close.png", "/close_ban1.png", "/ui_return.png", "/flippage3.png", "/imgtxt4_3.png"})
                 if (const auto point =
                         thing->picture.ends_with(picture) ? sight.pointOf(*thing) : std::nullopt)
                     return point;
