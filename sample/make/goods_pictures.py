@@ -1,11 +1,12 @@
 """Icons by the numbers in the tables: goods, skills, jobs, states, and the diagrams of ranges."""
 import math
+from collections import Counter
 
 from art import icons, ui
 from art.icons import *
 from art.palette import *
 from art.shapes import Sheet, glow, save
-from table.skills import cells
+from table.skills import ELEMENT_ICONS, all_skills, cells
 from table.source import read
 
 INPUTS = ["tables/*.txt"]
@@ -105,6 +106,21 @@ def skill(draw, colour, size=60):
     return sheet
 
 
+def skill_icon(entry, letter):
+    """The element's sign, with rays from the second grade on, and a letter of the name."""
+    draw, colour = SKILLS[ELEMENT_ICONS[entry["element"]] - 1]
+    rays = 6 * entry.get("grade", 0)
+
+    def face(c, colour):
+        for ray in range(rays):
+            angle = (ray + 0.5) * math.tau / rays
+            polygon(c, (50, 50), *((50 + math.cos(angle + side) * 64, 50 + math.sin(angle + side) * 64) for side in (-0.13, 0.13)))
+            c.set_source(glow(50, 50, 68, [(0, lighter(colour, 0.8)), (1, mix(colour, INK, 0.45))])), c.fill()
+        c.save(), c.translate(14, -6), c.scale(0.92, 0.92), draw(c, colour), c.restore()
+        letters(c, letter, 16, 80, 58, SILK, edge=LINE, edge_width=7, weight=0.06)
+    return skill(face, colour)
+
+
 def diagram(offsets, colour, size=64):
     """The cells that a range covers around the unit, on a small board."""
     reach = max((max(abs(x), abs(y)) for x, y in offsets if abs(x) < 100), default=2)
@@ -145,8 +161,10 @@ def make(out):
             save(icons.picture(robe, 60, *GOODS[number][1:]), images / f"Items/{number}_{gender}.png")
     for slot in (1, 2, 3):
         save(ui.tile(60), images / f"Items/a{slot}.png")
-    for number, (draw, colour) in enumerate(SKILLS, 1):
-        save(skill(draw, colour), images / f"Skill/{number}.png")
+    skills = all_skills(source)
+    uses = Counter(letter for entry in skills for letter in entry["name"])
+    for number, entry in enumerate(skills, 1):
+        save(skill_icon(entry, min(entry["name"], key=uses.get)), images / f"Skill/{number}.png")
     for folder, table, colour in (("HitArea", "source attack_ranges", rgb("e06a4a")), ("EffectArea", "source effect_ranges", rgb("f0c24a"))):
         for number, row in enumerate(source[table], 1):
             save(diagram(cells(row["shape"]), colour), images / f"{folder}/{number}.png")

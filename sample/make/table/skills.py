@@ -3,7 +3,7 @@ import json
 
 from table.source import listed
 
-# Pictures of skills and the sort of the values that grow with the level.
+# The number of an element's sign and of its effect.
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
 # Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
 PURPOSES = {905: "解除", 906: "辅助", 907: "妨害"}
@@ -39,7 +39,7 @@ def sort_of(skill):
 def row(skill, ranges, number, explain):
     grows = bool(skill[{"harm": "power", "heal": "num", "aid": "per"}[sort_of(skill)]])
     return {
-        "skid": number, "imgid": ELEMENT_ICONS[skill["element"]], "atkid": ranges["atk"][skill["range"]],
+        "skid": number, "imgid": number, "atkid": ranges["atk"][skill["range"]],
         "mpid": ranges["area"][skill["area"]], "upgradable": int(grows), "boss_limit": 0, "object": skill["object"],
         "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
         "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
@@ -51,10 +51,17 @@ def row(skill, ranges, number, explain):
         "animation": AIMED_EFFECTS.get(skill["name"], f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1")}
 
 
+def all_skills(source):
+    """In the order of their numbers: the families grade by grade, then the single ones."""
+    graded = [{key: pick(cell, grade) for key, cell in family.items() if key not in ("names", "info")}
+              | {"name": name, "info": family["info"], "grade": grade}
+              for family in source["source skills"] for grade, name in enumerate(family["names"].split("/"))]
+    return graded + source["source more_skills"]
+
+
 def ids(source):
     """The number of every skill by its name."""
-    names = [name for family in source["source skills"] for name in family["names"].split("/")]
-    return {name: number for number, name in enumerate(names + [skill["name"] for skill in source["source more_skills"]], 1)}
+    return {skill["name"]: number for number, skill in enumerate(all_skills(source), 1)}
 
 
 def make(source):
@@ -62,12 +69,7 @@ def make(source):
               "dic_mp_se": range_table(source["source effect_ranges"])}
     ranges = {key: {entry["name"]: number for number, entry in enumerate(source[name], 1)}
            for key, name in (("atk", "source attack_ranges"), ("area", "source effect_ranges"))}
-    skills = []
-    for family in source["source skills"]:
-        for grade, name in enumerate(family["names"].split("/")):
-            one = {key: pick(cell, grade) for key, cell in family.items() if key not in ("names", "info")}
-            skills.append(one | {"name": name, "info": family["info"]})
-    skills += source["source more_skills"]
+    skills = all_skills(source)
     gains = {entry.pop("kind"): entry for entry in source["source upgrades"]}
     explains = {sort: entry.pop("explain") for sort, entry in gains.items()}
     tables["dic_skill"] = [row(skill, ranges, number, explains[sort_of(skill)]) for number, skill in enumerate(skills, 1)]

@@ -107,10 +107,12 @@ void PlayerInfoLayer::addLinks() {
     } kLinks[] = {{"qimuranyouxyonghuxieyiheyinsilianjie1", "serviceAgreement", -145},
                   {"qimuranyouxyonghuxieyiheyinsilianjie2", "privacyFromPortrait", 0},
                   {"qimuranyouxyonghuxieyiheyinsilianjie3", "childrenPrivacy", 145}};
+    Node* const row = addTo(middle_, Node::create());
+    row->setPosition(0, -140);
+    row->setScale(0.86f);
     for (const auto& link : kLinks) {
-        Button* const button =
-            addTo(middle_, pictureButton("new_ui/img_global/global_ban9.png", {link.x, -170},
-                                         [&link] { openWebPage(link.page); }));
+        Button* const button = addTo(row, pictureButton("new_ui/img_global/global_ban9.png", {link.x, 0},
+                                                        [&link] { openWebPage(link.page); }));
         button->item().addChild(textAt(middleOf(button->item()), LL(link.text), {16, kDarkRed}), 1);
     }
 }

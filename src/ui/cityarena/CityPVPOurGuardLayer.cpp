@@ -80,7 +80,7 @@ bool CityPVPOurGuardLayer::init() {
 
 void CityPVPOurGuardLayer::addCountdown() {
     const TextLook look{
-        .size = 16, .color = {255, 130, 110}, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
+        .size = 16, .color = Colors::LightRed, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
     Label* const caption = addTo(this, textAt(screenMiddle() + Vec2{-80, 176}, LL("shouzhendaojis"), look));
     Label* const time = addTo(caption, textAt({caption->contentSize().width, 0}, "00:00", look));
     const auto saveAttackers = [this] {

@@ -41,14 +41,16 @@ void addEliteGeneral(Node* panel, const NetEliteWar& war) {
     panel->addChild(
         textAt({335, height - 135}, war.describe, {.size = 16, .color = {102, 21, 0}, .box = {310, 90}}));
     Node* const plate = addTo(panel, sharedPicture("img_ui/city/gjgk_bg3.png", {11, 75}));
-    plate->addChild(textAt(middleOf(*plate) + Vec2{2, 0}, war.name,
-                           {.size = 20, .color = Colors::Red, .box = {25, 0}, .outline = Colors::Black}));
+    plate->addChild(
+        textAt(middleOf(*plate) + Vec2{2, 0}, war.name,
+               {.size = 20, .color = Colors::LightRed, .box = {25, 0}, .outline = Colors::Black}));
 }
 
 void addEliteAttack(Node* plate, const EliteArmyInfo& army, Pressed attack) {
     const Vec2 place{middleOf(*plate).x, 35};
     if (army.ArmyStatus == EliteArmyInfo::InBattle)
-        plate->addChild(textAt(place, LL("eliteinwar"), {.color = Colors::Red, .outline = Colors::Black}));
+        plate->addChild(
+            textAt(place, LL("eliteinwar"), {.color = Colors::LightRed, .outline = Colors::Black}));
     if (army.ArmyStatus != EliteArmyInfo::Attackable) return;
 
     const int left = std::max(std::max(army.MaxmNum, 0) - std::max(army.UsedmNum, 0), 0);
@@ -77,7 +79,9 @@ bool EliteArmyInfoLayer::init(const EliteArmyInfo& army, const NetEliteWar& war)
     panel->setPosition(screenMiddle() + Vec2{0, 77});
     addEliteGeneral(panel, war);
     addEliteHealth(panel, army);
-    panel->addChild(pictureButton("new_ui/img_global/global_ph_icon4.png", {539, 145},
+    const bool underBackButton = screenMiddle().x < 345;
+    panel->addChild(pictureButton("new_ui/img_global/global_ph_icon4.png",
+                                  {539, underBackButton ? 108.f : 145.f},
                                   [warId] { GetNetDateTool::getInstance()->SendEliteArmy(warId); }));
 
     Node* const plate =

@@ -50,15 +50,16 @@ std::string traitInfo(int traitId) {
 
 KeyValueRow* itemRow(Vec2 position, const std::string& heading, const std::string& value, Color color,
                      Vec2 anchor) {
-    return KeyValueRow::create(position, formatText("%s:", heading), value,
-                               {.key = Colors::DarkRed, .value = color, .anchor = anchor});
+    return KeyValueRow::create(
+        position, formatText("%s:", heading), value,
+        {.key = Colors::DarkRed, .value = color, .valueOutline = itemText(color).outline, .anchor = anchor});
 }
 
 void addCategoryAndGem(Node* parent, Vec2 position, const HistoryGoods& item) {
     parent->addChild(itemRow(position, LL("labtype"), item.GetAttributeInfo()));
     if (const int gem = item.getStoneID())
         parent->addChild(itemRow(position - Vec2{0, 22}, LL("labenchant"), HistoryGoods(gem).GetGoodsName(0),
-                                 Colors::Red));
+                                 Colors::LightRed));
 }
 
 Node* qualityGlow(Vec2 position, int quality) {

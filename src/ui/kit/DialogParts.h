@@ -13,6 +13,8 @@ struct Colors {
     static constexpr engine::Color White{}, Black{0, 0, 0}, Grey{166, 166, 166},
         Yellow = kYellow, Green{0, 255, 0}, Cyan{0, 255, 255}, Red{255, 0, 0}, Magenta{255, 0, 255},
         Orange{255, 102, 0}, Brown{102, 51, 0}, DarkRed = kDarkRed;
+    /// For dark grounds, where pure red is lost.
+    static constexpr engine::Color LightRed{255, 130, 110};
 };
 struct Anchors {
     static constexpr engine::Vec2 TopLeft{0, 1}, Top{0.5f, 1}, TopRight{1, 1};

@@ -7,15 +7,14 @@ using namespace engine;
 KeyValueRow* KeyValueRow::create(Vec2 position, const std::string& key, const std::string& value,
                                  const KeyValueLook& look) {
     KeyValueRow* const row = make<KeyValueRow>();
-    const auto addText = [&](Color color) {
+    const auto addText = [&](Color color, Color outline) {
         return addTo(
-            row,
-            textAt({}, "",
-                   {.size = look.size, .color = color, .anchor = Anchors::TopLeft, .outline = look.outline}));
+            row, textAt({}, "",
+                        {.size = look.size, .color = color, .anchor = Anchors::TopLeft, .outline = outline}));
     };
     row->look_ = look;
-    row->key_ = addText(look.key);
-    row->value_ = addText(look.value);
+    row->key_ = addText(look.key, look.outline);
+    row->value_ = addText(look.value, look.valueOutline);
     row->setAnchor(look.anchor);
     row->setPosition(position);
     row->set(key, value);

@@ -9,6 +9,7 @@ struct KeyValueLook {
     float valueX = 0;  // where the value begins at the least, for rows in a column
     float width = 0;   // of the whole row, when the value is to wrap
     engine::Color outline = {0, 0, 0, 0};
+    engine::Color valueOutline = outline;
     engine::Vec2 anchor = Anchors::Left;
 };
 

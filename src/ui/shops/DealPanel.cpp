@@ -36,7 +36,7 @@ DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count)
 }
 
 Label* DealPanel::addSum(float y, const char* headingKey, const std::string& icon) {
-    addChild(textAt({-36, y}, LL(headingKey), {.size = 16, .color = kYellow, .anchor = Anchors::Right}));
+    addChild(textAt({-36, y}, LL(headingKey), itemText(kYellow, Anchors::Right)));
     addChild(sharedPicture("new_ui/shop/shop_bg3.png", {45, y}));
     addChild(sharedPicture(icon, {-3, y}));
     return addTo(this, textAt({45, y}, "", {.size = 16, .color = kYellow}));

@@ -1,5 +1,6 @@
 #include "ui/account/consent/AntiAddictionLayer.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/SceneHandler.h"
@@ -24,8 +25,10 @@ bool AntiAddictionLayer::init() {
     const float width = std::ceil(fullWidth), height = std::ceil(fullHeight);
     Sprite* notice = Sprite::create(getRespath("new_ui/main/gdj100.jpg", 0, 1));
     const Size picture = notice->contentSize();
-    notice->setPosition(width / 2, height / 2);
-    if (picture.width > 0) notice->setScale(width / picture.width, height / picture.height);
+    // It covers the screen; what is too much goes at the sides or the foot, away from the words.
+    notice->setAnchor({0.5f, 1});
+    notice->setPosition(width / 2, height);
+    if (picture.width > 0) notice->setScale(std::max(width / picture.width, height / picture.height));
     notice->setOpacity(0);
     notice->runAction(sequence({fadeIn(2.5f), delay(4), fadeOut(1.5f)}));
     addChild(notice);

@@ -13,7 +13,7 @@ constexpr TextLook kRowCounter{.size = 16, .anchor = Anchors::Right};
 
 void showJudged(Label* label, const std::string& text, bool enough) {
     label->setText(text);
-    label->setColor(enough ? Colors::Green : Colors::Red);
+    label->setColor(enough ? Colors::Green : Colors::LightRed);
 }
 
 /// Of a label that is anchored at its right.

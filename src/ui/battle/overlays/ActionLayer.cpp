@@ -165,7 +165,8 @@ void ActionLayer::ScriptRunBossHideAction(int effectId, int kind, int heroId, st
         this, playEffect(effectName(effectId), scriptedMovement(effectId, kind), screenMiddle(), showBoss),
         1);
     if (!portrait) return;
-    portrait->setPosition(middleOf(*presentation_.get()) + Vec2{210, -122});
+    const float x = std::min(210.f, screenMiddle().x - portrait->boundingBox().width / 2);
+    portrait->setPosition(middleOf(*presentation_.get()) + Vec2{x, -122});
     presentation_->addChild(portrait, 10);
 }
 

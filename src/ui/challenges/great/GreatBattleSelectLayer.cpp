@@ -30,12 +30,12 @@ bool GreatBattleSelectLayer::init(int mapId, EventDelegate* owner) {
     details_ = addTo(panel_, Node::create());
     panel_->addChild(closeButton({365, 296}, this));
 
-    constexpr Vec2 kSweepPlace{270, 42};
+    constexpr Vec2 kSweepPlace{262, 52};
     sweep_ = addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kSweepPlace,
                                          [this] { callBackSweep(); }, {.grey = true}));
     sweepHint_ = addTo(panel_, textAt(kSweepPlace + Vec2{0, 12}, LL("guoguansaodang"),
-                                      {.size = 16, .color = Colors::Yellow, .outline = Colors::Grey}));
-    attack_ = addTo(panel_, pictureButton("new_ui/battle/battle_xyb.png", {343, 42},
+                                      {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}));
+    attack_ = addTo(panel_, pictureButton("new_ui/battle/battle_xyb.png", {335, 52},
                                           [this] { owner_->RunFunction(warOf(level_)); }, {.grey = true}));
 
     const auto showLevel = [this](int page) {

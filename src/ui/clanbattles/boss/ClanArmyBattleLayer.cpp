@@ -30,14 +30,18 @@ GoodsSums takeBossGrant(const Json::Value& grant) {
 /// `y` is that of a single row.
 void addBossRewards(Node* panel, const GoodsSums& goods, float y, float liftOfTwoRows) {
     constexpr int kColumns = 4;
-    constexpr float kStep = 76;
     const int count = std::min(static_cast<int>(goods.size()), 2 * kColumns);
-    const Vec2 first{middleOf(*panel).x - kStep / 2 * static_cast<float>(std::min(count, kColumns) - 1),
-                     count > kColumns ? y + liftOfTwoRows : y};
+    const bool twoRows = count > kColumns;  // of small tiles, to fit between the headings
+    const float step = twoRows ? 60 : 76;
+    const Vec2 first{middleOf(*panel).x - step / 2 * static_cast<float>(std::min(count, kColumns) - 1),
+                     twoRows ? y + liftOfTwoRows : y};
     for (int place = 0; place < count; ++place) {
         const auto [goodsId, amount] = goods[static_cast<size_t>(place)];
-        const Vec2 shift{kStep * static_cast<float>(place % kColumns), place < kColumns ? 0.f : -68.f};
-        panel->addChild(GoodsFace::create(first + shift, kLargeGoods)->show(goodsId, amount));
+        const Vec2 shift{step * static_cast<float>(place % kColumns), place < kColumns ? 0.f : -49.f};
+        GoodsFace* const face =
+            addTo(panel, GoodsFace::create(first + shift, twoRows ? kSmallGoods : kLargeGoods));
+        face->show(goodsId, amount);
+        if (twoRows) face->setScale(47 / face->contentSize().height);
     }
 }
 
@@ -72,12 +76,12 @@ void ClanArmyBattleLayer::takeRewards(const Json::Value& result) {
         const auto [width, height] = panel->contentSize();
         TextLook heading{.outline = Colors::Black};
         panel->addChild(textAt({width / 2, height - 48}, LL("tiaozhanjl"), heading));
-        addBossRewards(panel, forFights, height / 2 + 75, 25);
+        addBossRewards(panel, forFights, height / 2 + 75, 34);
         if (forDamage.empty()) heading.color = {153, 153, 153};
         panel->addChild(
             textAt({width / 2, height - 170}, LL(forDamage.empty() ? "wushanghaijl" : "shanghaijl"), heading),
             1);
-        addBossRewards(panel, forDamage, height / 2 - 45, 30);
+        addBossRewards(panel, forDamage, height / 2 - 45, 25);
     };
     PopLayer::open(PopType::ClanBossNotice, this, {.fill = fill});
 }

@@ -48,7 +48,7 @@ void EqEnchantLayer::addStone(Vec2 place, int stone) {
     const int held = HistoryGoods(stone).getStoreNum();
     onInfo_->addChild(textAt(place + Vec2{31, -33}, std::to_string(held),
                              {.size = 16,
-                              .color = held != 0 ? Colors::Green : Colors::Red,
+                              .color = held != 0 ? Colors::Green : Colors::LightRed,
                               .anchor = Anchors::BottomRight,
                               .outline = Colors::Black}));
 }

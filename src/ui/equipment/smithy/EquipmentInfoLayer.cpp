@@ -47,8 +47,7 @@ Node* billOfAttempts(Vec2 position, const char* countKey, const Json::Value& res
 }
 
 Color colorOfAttempt(int status) {
-    constexpr Color kFailed{255, 130, 115};  // pure red is lost on the lacquer
-    return status == 0 || status == 3 ? kFailed : status == 2 ? Colors::Yellow : Colors::White;
+    return status == 0 || status == 3 ? Colors::LightRed : status == 2 ? Colors::Yellow : Colors::White;
 }
 
 Node* listOfAttempts(Vec2 corner, const Json::Value& result) {

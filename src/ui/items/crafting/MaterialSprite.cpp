@@ -21,8 +21,9 @@ void MaterialSprite::updateSprite(const CraftMaterial& material) {
     plus_->setVisible(material.isEquipment() && !material.chosen);
     if (counts_) counts_->removeFromParent();
     counts_ = addTo(
-        this, textRun({middleOf(*this).x, -10},
-                      {{std::to_string(material.held()), material.isFinished() ? Colors::Green : Colors::Red},
-                       {formatText("/%d", material.needed)}},
-                      {.size = 16, .outline = Colors::Black}));
+        this,
+        textRun({middleOf(*this).x, -10},
+                {{std::to_string(material.held()), material.isFinished() ? Colors::Green : Colors::LightRed},
+                 {formatText("/%d", material.needed)}},
+                {.size = 16, .outline = Colors::Black}));
 }

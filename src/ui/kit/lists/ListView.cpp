@@ -156,7 +156,7 @@ void ListView::addArrows(const char* leftPicture) {
     const auto [width, height] = contentSize();
     Sprite* const right = addTo(this, sharedPicture(leftPicture, {0, height / 2}, Anchors::Left));
     // On a narrow screen they reach into the list.
-    const float inset = std::max(0.f, right->contentSize().width - (fullSize().width - width) / 2);
+    const float inset = std::max(0.f, right->contentSize().width - (fullSize().width / scaleX() - width) / 2);
     right->setPositionX(width - inset);
     right->setFlippedX(true);
     setArrows(addTo(this, sharedPicture(leftPicture, {inset, height / 2}, Anchors::Right)), right);

@@ -52,6 +52,7 @@ bool RandomWarIdLayer::init() {
                   ListView::create({.view = {corner.x, corner.y, 630, 310}, .tile = kRandomWarRow}, 0, fill));
 
     const float right = fullSize().width;
+    list_->setScale(std::min(1.f, (right - 58) / list_->contentSize().width));  // clear of the back button
     addBackButton();
     addChild(dialogButton(
         Caption{"new_ui/img_text/imgtxt2_5.png", "new_ui/img_text/imgtxt2_6.png"}, {right - 105, 25}, [this] {

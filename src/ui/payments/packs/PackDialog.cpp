@@ -37,7 +37,7 @@ void PackDialog::build(std::shared_ptr<BeneGift> pack, EventDelegate* owner) {
     };
     addText({156, 295}, formatText("%s%d%s", LL("xiangou"), pack_->maxNum, LL("ci")), Colors::White);
     addLine(271, "jiage", priceText(pack_->price), Colors::Green);
-    time_ = addLine(247, pack_->hasPeriod != 0 ? "shengyushijian" : "daoqishijian", "", {255, 130, 110});
+    time_ = addLine(247, pack_->hasPeriod != 0 ? "shengyushijian" : "daoqishijian", "", Colors::LightRed);
 }
 
 void PackDialog::buy() {

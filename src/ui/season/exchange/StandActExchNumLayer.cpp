@@ -26,10 +26,10 @@ void addExchangeLine(Node& box, const ActGiftElem& row) {
     for (const auto& [goodsId, cost] : row.original) {
         addTo(&box, NGoodsSprite::create(goodsId, 0))->setPosition(place);
         const int held = StandVxActivity::getInstance()->getConsumeGoods(goodsId);
-        box.addChild(
-            textRun(place - Vec2{0, 34},
-                    {{shortStock(held), held < cost ? Colors::Red : Colors::Green}, {"/" + shortStock(cost)}},
-                    {.size = 12, .outline = Colors::Black}));
+        box.addChild(textRun(
+            place - Vec2{0, 34},
+            {{shortStock(held), held < cost ? Colors::LightRed : Colors::Green}, {"/" + shortStock(cost)}},
+            {.size = 12, .outline = Colors::Black}));
         place.x += kStep;
     }
     box.addChild(sharedPicture("img_ui/activity/hd_jd1.png", place - Vec2{10, 0}));
