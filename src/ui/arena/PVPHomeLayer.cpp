@@ -63,11 +63,11 @@ void PVPHomeLayer::addButtons() {
         return addTo(this, pictureButton(formatText("new_ui/pvp/pvp_ban%d.png", picture), middle + place,
                                          std::move(pressed), {.grey = true}));
     };
-    add(1, {-243, -144}, [this] { addChild(PVPArrayLayer::create(PVPData::kDefence, true)); });
-    add(4, {-165, -144}, [this] { askForRanking(); });
-    add(3, {165, -144}, [this] { addChild(PVPRewardLayer::create()); });
+    add(1, {-243, -139}, [this] { addChild(PVPArrayLayer::create(PVPData::kDefence, true)); });
+    add(4, {-165, -139}, [this] { askForRanking(); });
+    add(3, {165, -139}, [this] { addChild(PVPRewardLayer::create()); });
     // The server keeps no replays.
-    add(2, {243, -144}, [this] { addChild(PVPReplayLayer::create()); })->setEnabled(false);
+    add(2, {243, -139}, [this] { addChild(PVPReplayLayer::create()); })->setEnabled(false);
     add(6, {245, 105}, [] { SceneHandler::getInstance()->addFuncLayer(PVPGainGeneralsLayer::create()); });
     refresh_ = addTo(this, plateButton(3, middle + Vec2{0, -125}, [this] { callBackRefresh(); },
                                        {.caption = "new_ui/img_text/imgtxt2_9.png",

@@ -97,6 +97,7 @@ void PopLayer::addMessage(const PopKind& kind, int value) {
 
     const Vec2 places[] = {usual, usual + Vec2{30, 0}, middle, middle + Vec2{0, 20}, {45, 160}};
     TextLook look{.size = kind.textSize, .color = kind.textColor};
+    if (look.color == kYellow) look.outline = Colors::Brown;  // it stands on a light card
     if (kind.place == PopKind::Paragraph) {
         look.anchor = Anchors::TopLeft;
         look.box = {320, 0};

@@ -26,7 +26,7 @@ DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count)
 
     const StrengthenConsume& stars = starLevelRow(item.starLevel());
     const Color nameColor = stars.quality != 0 ? ITools::getPZColor(stars.quality) : Color{255, 255, 153};
-    panel->addChild(textAt({-50, 88}, item.GetGoodsName(0), {.color = nameColor, .anchor = Anchors::Left}));
+    panel->addChild(textAt({-50, 88}, item.GetGoodsName(0), itemText(nameColor, Anchors::Left, 18)));
     if (stars.level != 0) {
         panel->addChild(largeStar({-90, 50}, item.starLevel()));
         panel->addChild(qualityGlow({-90, 70}, stars.quality));

@@ -25,9 +25,9 @@ bool AntiAddictionLayer::init() {
     const float width = std::ceil(fullWidth), height = std::ceil(fullHeight);
     Sprite* notice = Sprite::create(getRespath("new_ui/main/gdj100.jpg", 0, 1));
     const Size picture = notice->contentSize();
-    // It covers the screen; what is too much goes at the sides or the foot, away from the words.
-    notice->setAnchor({0.5f, 1});
-    notice->setPosition(width / 2, height);
+    // It covers the screen; a wide one cuts more from its foot than from its head, where the words are.
+    notice->setAnchor({0.5f, 0.6f});
+    notice->setPosition(width / 2, 0.6f * height);
     if (picture.width > 0) notice->setScale(std::max(width / picture.width, height / picture.height));
     notice->setOpacity(0);
     notice->runAction(sequence({fadeIn(2.5f), delay(4), fadeOut(1.5f)}));

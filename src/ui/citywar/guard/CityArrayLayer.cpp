@@ -114,8 +114,8 @@ void CityArrayLayer::addEditing() {
                   }));
     const float x = screenMiddle().x;
     const char *const idle = "img_ui/city/cz_ban1_1.png", *const chosen = "img_ui/city/cz_ban1_2.png";
-    tabs_->add(idle, chosen, {x + 208, 102}, "img_ui/city/cz_txt1_1.png", "img_ui/city/cz_txt1_2.png");
-    tabs_->add(idle, chosen, {x + 286, 102}, "img_ui/city/cz_txt1_3.png", "img_ui/city/cz_txt1_4.png");
+    tabs_->add(idle, chosen, {x + 200, 102}, "img_ui/city/cz_txt1_1.png", "img_ui/city/cz_txt1_2.png");
+    tabs_->add(idle, chosen, {x + 278, 102}, "img_ui/city/cz_txt1_3.png", "img_ui/city/cz_txt1_4.png");
     tabs_->choose(CityActorTableView::Heroes);
     addChild(pictureButton("img_ui/city/map_icon97.png", {std::max(x - 310, 34.f), 130},
                            [this] { saveCityArray(); }));
