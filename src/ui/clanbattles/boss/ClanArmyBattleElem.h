@@ -8,9 +8,9 @@
 
 struct NetWarInfo;
 
-/// Without a war it is the placeholder that ends the list.
+/// Without a war it is the card that ends the list and can't be fought.
 struct ClanArmyBattleElem {
-    /// All stages of the table, as the list of the open ones tells of them, and the placeholder.
+    /// All stages of the table, as the list of the open ones tells of them, and the closing card.
     static std::vector<ClanArmyBattleElem> stagesOf(const Json::Value& openStages);
 
     /// Rounded up, so that 0 means beaten.
