@@ -5,8 +5,8 @@
 
 #include "CountedAllocations.h"
 #include "SampleTables.h"
-#include "battle/rules/AutoRun.h"
 #include "battle/rules/BattleAI.h"
+#include "model/unit/AutoRun.h"
 
 namespace {
 

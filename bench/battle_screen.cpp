@@ -1,9 +1,9 @@
 // One frame of the battle map with 40 units, at each speed: what the screen itself costs while nobody acts.
 #include <benchmark/benchmark.h>
 
-#include "app/Chess.h"
-#include "app/GameApp.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
+#include "app/start/GameApp.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"

@@ -20,7 +20,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "engine/draw/Label.h"

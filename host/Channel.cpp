@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "app/JavaCalls.h"
-#include "app/JavaReports.h"
+#include "app/phone/JavaCalls.h"
+#include "app/start/JavaReports.h"
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "data/FunctionConst.h"

@@ -1,6 +1,6 @@
 // Stands where a phone's Java classes stand: it logs one user in, and plays the payment services.
 #pragma once
-#include "app/JavaSide.h"
+#include "app/phone/JavaSide.h"
 
 namespace host {
 

@@ -3,9 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "app/JavaReports.h"
 #include "app/SceneHandler.h"
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
+#include "app/start/JavaReports.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "base/JsonText.h"

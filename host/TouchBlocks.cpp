@@ -4,11 +4,11 @@
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "net/prompts/GlobalPrompt.h"
-#include "ui/account/LoadingLayer.h"
-#include "ui/hub/PopLayer.h"
-#include "ui/hub/TouchSetLayer.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/LoadingLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
+#include "ui/kit/overlays/TouchSetLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 namespace host {
 

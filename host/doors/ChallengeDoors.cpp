@@ -1,6 +1,6 @@
 // The boards that no button leads to.
 #include "host/doors/Doors.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/hub/HubRequests.h"
 
 namespace host {

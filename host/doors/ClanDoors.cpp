@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "host/doors/Doors.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanHomePageLayer.h"
 
 namespace host {

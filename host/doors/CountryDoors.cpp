@@ -3,7 +3,7 @@
 
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
-#include "net/HttpReqTools.h"
+#include "net/screens/HttpReqTools.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/CwArrayLayer.h"

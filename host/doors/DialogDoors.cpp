@@ -8,7 +8,6 @@
 #include "model/state/PlayerInfo.h"
 #include "ui/hub/PayRestoreLayer.h"
 #include "ui/hub/PicturePopLayer.h"
-#include "ui/hub/PopTypes.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/Countdown.h"
@@ -16,6 +15,7 @@
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/KeyValueRow.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopTypes.h"
 #include "ui/kit/pages/Pager.h"
 
 using namespace engine;

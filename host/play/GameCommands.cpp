@@ -1,7 +1,7 @@
 // The game as a whole: its time, its doors, its start and end, and what a phone's channel reports to it.
 #include <cstdlib>
 
-#include "app/JavaReports.h"
+#include "app/start/JavaReports.h"
 #include "base/Dice.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"

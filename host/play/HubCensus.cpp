@@ -1,6 +1,6 @@
 #include "host/play/HubCensus.h"
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "host/TouchBlocks.h"
 #include "host/play/Session.h"
 #include "net/prompts/NetPromptLayer.h"

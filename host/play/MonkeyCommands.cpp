@@ -3,7 +3,7 @@
 #include <random>
 #include <set>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"

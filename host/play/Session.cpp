@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <thread>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "engine/input/Event.h"
 #include "engine/scene/Director.h"

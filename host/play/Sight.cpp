@@ -8,7 +8,7 @@
 #include <typeindex>
 #include <unordered_map>
 
-#include "app/ChessLayer.h"
+#include "app/canvas/ChessLayer.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"

@@ -6,7 +6,7 @@
 #include <ctime>
 #include <fstream>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "engine/scene/Director.h"
 #include "host/play/Sight.h"
 

@@ -1,8 +1,8 @@
 #include "app/ChessViewTool.h"
 
-#include "app/Chess.h"
-#include "app/ChessLayer.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
+#include "app/canvas/ChessLayer.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "engine/scene/Director.h"
 

@@ -1,6 +1,6 @@
 // The logical size of the screen.
 #pragma once
-#include "app/FloatGeometry.h"
+#include "app/nodes/FloatGeometry.h"
 
 class ChessViewTool {
 public:

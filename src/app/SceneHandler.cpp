@@ -1,6 +1,6 @@
 #include "app/SceneHandler.h"
 
-#include "app/ChessLayer.h"
+#include "app/canvas/ChessLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "ui/battle/overlays/ActionLayer.h"

@@ -39,10 +39,6 @@ public:
     /// Loads every table, in the one order that works.
     void ParseData();
 
-    /// The player's setting flags of the game state, to and from their file.
-    void saveSettingFlag();
-    void loadSettingFlag();
-
     // --- Game servers and the notice board; the login fills them too.
     int currentGameId = 0;
     int currentServerId = 0;

@@ -15,7 +15,6 @@ void ChessData::CopyActor2toActor1(ActorAttr* target, ActorAttr* source) {
     copy.mp3 = target->mp3;
     copy.heroGrade = target->heroGrade;
     copy.recruit = target->recruit;
-    copy.displayName = target->displayName;
     *target = std::move(copy);
     killId = killIdTable[static_cast<size_t>(from)];
     turn = dic_turn.row(from)->turn;

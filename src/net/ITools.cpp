@@ -8,11 +8,11 @@
 #include "engine/services/Log.h"
 #include "model/state/History.h"
 #include "net/ServerReply.h"
-#include "net/prompts/GlobalPrompt.h"
-#include "ui/account/LoadingLayer.h"
-#include "ui/hub/PopLayer.h"
-#include "ui/hub/TouchSetLayer.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/LoadingLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
+#include "ui/kit/overlays/TouchSetLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 #include "ui/payments/order/AndroidTools.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "net/LoginInfo.h"
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"

@@ -2,6 +2,7 @@
 
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ std::map<int, int> raiseOpposingArmy(const std::map<int, HeroElem>& heroes,
         if (!copy || !history->heroes.find(slot)) break;
         if (!original) continue;
         qmData->CopyActor2toActor1(copy, original);
-        copy->name = cutText(heroId == mainHero ? playerName : original->getActorName(), longestName);
+        copy->name = cutText(heroId == mainHero ? playerName : getActorName(*original), longestName);
         history->heroes[slot].init(slot);
         HeroElem unit = hero;
         unit.HeroID = slot + 1;

@@ -1,6 +1,6 @@
 #include "net/StatConfig.h"
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "base/Format.h"
 #include "data/FunctionConst.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 
 class VIPData : public EventDelegate {
 public:

@@ -10,7 +10,7 @@
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

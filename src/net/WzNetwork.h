@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
 #include "engine/services/Http.h"
 #include "net/HttpData.h"

@@ -1,7 +1,7 @@
 // Scene files: 10 unread bytes, the offsets of the sections, and in each section its events.
 #include <algorithm>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "base/ChessFile.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"

@@ -1,9 +1,9 @@
-#include "app/ChessLayer.h"
+#include "app/canvas/ChessLayer.h"
 
 #include <gmock/gmock.h>
 
 #include "app/SceneHandler.h"
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "support/StartedGame.h"
 

@@ -1,8 +1,8 @@
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 
 #include <gmock/gmock.h>
 
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
 
 using testing::ElementsAre;
 

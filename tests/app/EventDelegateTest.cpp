@@ -1,4 +1,4 @@
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 
 #include <gtest/gtest.h>
 

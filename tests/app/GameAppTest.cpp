@@ -1,11 +1,11 @@
-#include "app/GameApp.h"
+#include "app/start/GameApp.h"
 
 #include <gmock/gmock.h>
 
-#include "app/ChessLayer.h"
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
-#include "app/Screen.h"
+#include "app/canvas/ChessLayer.h"
+#include "app/canvas/Screen.h"
 #include "base/Security.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "data/ChessData.h"

@@ -1,4 +1,4 @@
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 
 #include <gmock/gmock.h>
 

@@ -1,16 +1,16 @@
-#include "app/JavaReports.h"
+#include "app/start/JavaReports.h"
 
 #include <gtest/gtest.h>
 
-#include "app/AndroidChannelTool.h"
 #include "app/SceneHandler.h"
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
 #include "base/TeskMD5.h"
 #include "data/ChessData.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Tasks.h"
 #include "host/Channel.h"
 #include "model/state/History.h"
+#include "net/AndroidChannelTool.h"
 #include "net/LoginInfo.h"
 #include "standin/LocalServer.h"
 #include "support/StartedGame.h"

@@ -1,4 +1,4 @@
-#include "app/UnitFigure.h"
+#include "app/nodes/UnitFigure.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 #include <gtest/gtest.h>
 
 #include "app/ChessViewTool.h"
-#include "app/VxSprite.h"
+#include "app/nodes/VxSprite.h"
 #include "data/FunctionConst.h"
 #include "engine/services/Files.h"
 #include "model/state/History.h"

@@ -1,4 +1,4 @@
-#include "app/VxMenuSprite.h"
+#include "app/nodes/VxMenuSprite.h"
 
 #include <gtest/gtest.h>
 

@@ -3,6 +3,7 @@
 #include "engine/services/Base64.h"
 #include "engine/services/Files.h"
 #include "model/state/History.h"
+#include "model/state/SettingFlags.h"
 #include "support/TempDirectory.h"
 
 class SettingFlags : public testing::Test {
@@ -12,7 +13,7 @@ protected:
     ~SettingFlags() override { history = nullptr; }
 
     Flags load() {
-        data.loadSettingFlag();
+        loadSettingFlag();
         return state.settingFlags;
     }
 
@@ -23,7 +24,7 @@ protected:
 
 TEST_F(SettingFlags, SurviveARestart) {
     EXPECT_EQ(load(), (Flags{1, 1, 1, 1, 1, 1, 1, 1, 0}));
-    data.saveSettingFlag();
+    saveSettingFlag();
     EXPECT_EQ(
         engine::base64Decode(dir.stored("writable/setting_flag.dat")),
         R"([{"setting_flag0":1,"setting_flag1":1,"setting_flag2":1,"setting_flag3":1,"setting_flag4":1,)"
@@ -31,7 +32,7 @@ TEST_F(SettingFlags, SurviveARestart) {
         "\n");
     const Flags changed{0, 1, 0, 1, 1, 0, 1, 1, 2};
     state.settingFlags = changed;
-    data.saveSettingFlag();
+    saveSettingFlag();
     state.settingFlags.fill(1);
     EXPECT_EQ(load(), changed);
 }

@@ -4,8 +4,8 @@
 
 #include <sstream>
 
-#include "app/JavaCalls.h"
-#include "app/JavaReports.h"
+#include "app/phone/JavaCalls.h"
+#include "app/start/JavaReports.h"
 #include "data/FunctionConst.h"
 #include "host/play/PlayScript.h"
 #include "support/Stage.h"

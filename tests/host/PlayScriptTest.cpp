@@ -5,7 +5,7 @@
 #include <filesystem>
 #include <sstream>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "data/FunctionConst.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Shapes.h"

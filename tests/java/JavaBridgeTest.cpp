@@ -4,9 +4,9 @@
 
 #include <thread>
 
-#include "app/JavaCalls.h"
-#include "app/JavaReports.h"
-#include "app/JavaSide.h"
+#include "app/phone/JavaCalls.h"
+#include "app/phone/JavaSide.h"
+#include "app/start/JavaReports.h"
 #include "data/FunctionConst.h"
 #include "engine/services/Tasks.h"
 

@@ -6,7 +6,7 @@
 #include "base/SavedJson.h"
 #include "data/ModConst.h"
 #include "model/wars/OpponentHero.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
 #include "ui/cityarena/CityPVPData.h"
 

@@ -2,11 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
-#include "ui/account/LoadingLayer.h"
-#include "ui/hub/PopLayer.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/LoadingLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 using testing::ElementsAre;

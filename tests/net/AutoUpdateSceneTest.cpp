@@ -11,7 +11,7 @@
 #include "support/OnlineStage.h"
 #include "support/Patches.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -3,9 +3,9 @@
 
 #include "base/JsonRead.h"
 #include "engine/services/Files.h"
-#include "net/RechargeData.h"
 #include "net/StrInfoTableView.h"
 #include "net/VIPData.h"
+#include "net/screens/RechargeData.h"
 #include "support/Paths.h"
 
 namespace {

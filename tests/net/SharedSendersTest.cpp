@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "app/VxLayer.h"
-#include "net/GetNetDateTool.h"
-#include "net/HttpReqTools.h"
+#include "app/nodes/VxLayer.h"
+#include "net/screens/GetNetDateTool.h"
+#include "net/screens/HttpReqTools.h"
 #include "support/OnlineStage.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 

@@ -2,12 +2,12 @@
 
 #include "engine/draw/Sprite.h"
 #include "net/ITools.h"
-#include "net/prompts/GlobalPrompt.h"
 #include "support/LoadedTables.h"
 #include "support/Paths.h"
 #include "support/PlainStage.h"
 #include "support/TempDirectory.h"
-#include "ui/hub/TouchSetLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/TouchSetLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "SceneBytes.h"
 #include "model/wars/BattleImageWar.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
@@ -180,7 +180,7 @@ TEST_F(DispatchTest, PlaceholdersBecomeTheOpponentsHeroesOrMirrorImages) {
     ladder.GetLadderHeroData()[7][0] = {"Wanderer", {{2, {.HeroID = 1}}}, {{.GoodID = kSword, .HeroID = 1}}};
     dispatch(true, {{479}, {480, 2}, {481}});
     EXPECT_THAT(state.enemyList, ElementsAre(&unit(480)));
-    EXPECT_EQ(ladder.GetBattleActorName(481, BattleLadder::kUnitName), "Wanderer");
+    EXPECT_EQ(state.opponentNames[481].unit, "Wanderer");
     EXPECT_EQ(std::tuple(levelOf(unit(480)), unit(480).equipSlots[0].getGoodsId()),
               std::tuple(32, int{kSword}));
 

@@ -3,9 +3,9 @@
 #include <cstdlib>
 
 #include "base/Dice.h"
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/MoveList.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "engine/scene/Director.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "base/JsonText.h"
 #include "battle/screen/BattleScreen.h"
 #include "engine/services/Base64.h"
@@ -10,7 +10,7 @@
 #include "model/state/PlayerInfo.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 

@@ -7,7 +7,7 @@
 #include "engine/services/Tasks.h"
 #include "host/play/Sight.h"
 #include "net/Ask.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "support/OnlineStage.h"
 
 using namespace engine;

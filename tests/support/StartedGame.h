@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "app/Chess.h"
-#include "app/GameApp.h"
+#include "app/canvas/Chess.h"
+#include "app/start/GameApp.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "engine/input/Event.h"

@@ -19,7 +19,10 @@ void copyRow(Pixel* canvas, const Pixel* source, int count) {
 }
 
 void copyLinePixel(Pixel* canvas, const Pixel* source, int count) {
-    for (int i = 0; i < count; ++i) canvas[i] = isKeyColor(source[i]) ? canvas[i] : source[i];
+    for (int i = 0; i < count; ++i) {
+        const Pixel below = canvas[i], above = source[i];  // both are read, so that the loop can use vectors
+        canvas[i] = isKeyColor(above) ? below : above;
+    }
 }
 
 void drawLinePixel(Pixel* canvas, const Pixel* source, int count) {

@@ -1,6 +1,6 @@
 // Shows the mark of a duel, and keeps all touches from the battle below.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class PKLayer : public VxLayer {
 public:

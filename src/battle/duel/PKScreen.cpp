@@ -1,17 +1,17 @@
 #include "battle/duel/PKScreen.h"
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/duel/PKLayer.h"
 #include "battle/panels/MenuBarLayer.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
-#include "battle/story/Speakers.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // The duel of two generals, over the battle. It runs the battle's script, whose commands lead the fighters.
 #pragma once
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
 #include "battle/duel/PKActor.h"
 #include "battle/flow/ControlerState.h"
 #include "battle/screen/CanvasPicture.h"

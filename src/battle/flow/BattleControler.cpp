@@ -13,11 +13,11 @@
 #include "engine/services/Log.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
+#include "model/wars/WarLevels.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/ITools.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "script/ScriptUnits.h"
-#include "script/dispatch/WarLevels.h"
 #include "ui/citywar/CityData.h"
 
 namespace {

@@ -8,8 +8,8 @@
 
 #include "battle/flow/ControlerState.h"
 #include "battle/flow/FollowUps.h"
-#include "battle/rules/AutoRun.h"
 #include "battle/rules/BattleAI.h"
+#include "model/unit/AutoRun.h"
 #include "script/ScriptHandler.h"
 
 class BattleActor;

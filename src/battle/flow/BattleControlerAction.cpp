@@ -6,10 +6,10 @@
 #include "battle/flow/Pushes.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/Traits.h"
 #include "model/unit/Camps.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/Recovery.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

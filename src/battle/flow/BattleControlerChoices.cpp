@@ -7,13 +7,13 @@
 #include "battle/panels/SelectActionLayer.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 #include "ui/battle/overlays/BSelectGoodsOrSkillLayer.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // Victory, defeat and leaving, and the clean-up that follows all of them.
 #include <algorithm>
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/ReturnScreens.h"
 #include "battle/flow/Terms.h"

@@ -35,7 +35,7 @@ IntMap seasonTraitsOf(const HistoryActor& enemy, const SeasonWarUp& step) {
     for (const auto& [index, list] : step.bossSkill)
         for (const auto& [position, trait] : list)
             if (position != 0 && trait != 0 && valueAt(list, 0) == enemy.actorId + 1)
-                traits.emplace(static_cast<int>(traits.size()), trait);
+                append(traits, trait);
     return traits;
 }
 

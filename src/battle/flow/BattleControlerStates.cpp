@@ -6,12 +6,12 @@
 #include "battle/flow/Terms.h"
 #include "battle/flow/TurnStartSkills.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/States.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
 #include "battle/story/TalkLayer.h"
 #include "data/ChessData.h"
+#include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
 
 void BattleControler::Ontimer() {

@@ -2,7 +2,7 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
-#include "battle/rules/MoveList.h"
+#include "model/unit/MoveList.h"
 
 struct FollowUps::Entry {
     bool (*isArmed)(FollowUps&, const BattleAI&);

@@ -7,9 +7,9 @@
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
 #include "battle/rules/effects/Predictions.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/Traits.h"
 #include "model/unit/Neighbours.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/Traits.h"
 
 void FollowUps::castAgain() {
     SkillAttr* const skill = playedSkill();

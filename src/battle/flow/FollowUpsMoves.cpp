@@ -6,8 +6,8 @@
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/Traits.h"
 
 void FollowUps::assault() {
     AssaultRequest request = std::exchange(ai().assaultRequest, {});

@@ -5,7 +5,7 @@
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/Traits.h"
 
 void FollowUps::repeatStrike() {
     if (const HistoryActor* target = firstTarget(); target && isAlive(ai().actor))

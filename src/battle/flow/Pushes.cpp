@@ -6,8 +6,8 @@
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/RollRecord.h"
-#include "battle/rules/Traits.h"
 #include "data/ChessData.h"
+#include "model/unit/Traits.h"
 
 static bool resistsPush(const HistoryActor& unit) {
     return unit.getSpecialInt(Traits::StandsFirm) != 0 ||

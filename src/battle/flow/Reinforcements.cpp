@@ -7,9 +7,9 @@
 #include "battle/rules/Aims.h"
 #include "data/ChessData.h"
 #include "model/unit/Recovery.h"
+#include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/DispatchEntry.h"
-#include "script/dispatch/WarLevels.h"
 #include "ui/citywar/EliteArmyData.h"
 
 namespace {

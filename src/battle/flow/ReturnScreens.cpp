@@ -5,11 +5,11 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
-#include "net/GetNetDateTool.h"
-#include "net/HttpReqTools.h"
+#include "model/wars/WarLevels.h"
 #include "net/ITools.h"
-#include "net/PVPData.h"
-#include "script/dispatch/WarLevels.h"
+#include "net/screens/GetNetDateTool.h"
+#include "net/screens/HttpReqTools.h"
+#include "net/screens/PVPData.h"
 #include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
@@ -48,7 +48,7 @@ void toScenario() {
 }
 void toExpedition() {
     history->battleMapA.clear();
-    BattleLadder::getInstance()->ClearBattleActorName();
+    history->opponentNames.clear();
     LadderLayer::open();
 }
 void toClan() {

@@ -4,10 +4,10 @@
 
 #include "base/Dice.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
 #include "data/ChessData.h"
-#include "script/dispatch/WarLevels.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/wars/WarLevels.h"
 
 bool isArenaFight() {
     return history->BattleMode == BattleModes::Arena || history->BattleMode == BattleModes::CityArena ||

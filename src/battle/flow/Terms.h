@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "base/DPoint.h"
-#include "battle/rules/Vitals.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 
 class SkillAttr;
 struct RangeRow;

@@ -4,15 +4,13 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
 
 static std::string sideTextOf(const HistoryActor& unit) {
-    constexpr int kOwnerName = 2;
     if (history->BattleMode == BattleModes::Expedition)
-        return BattleLadder::getInstance()->GetBattleActorName(unit.actorId + 1, kOwnerName);
+        return valueAt(history->opponentNames, unit.actorId + 1).player;
     return unit.side == 1 ? LL("youjun") : unit.side == 2 ? LL("dijun") : "";
 }
 

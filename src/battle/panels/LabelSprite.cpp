@@ -1,7 +1,7 @@
 #include "battle/panels/LabelSprite.h"
 
-#include "battle/rules/AutoRun.h"
 #include "model/state/History.h"
+#include "model/unit/AutoRun.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

@@ -11,6 +11,7 @@
 #include "data/ChessData.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
+#include "model/state/SettingFlags.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/campaign/GetStarLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
@@ -164,7 +165,7 @@ void MenuBarLayer::callBackSpeed() {
         static_cast<Sprite*>(picture)->setTexture(
             getRespath(barIcon(BarIcons::Speed + speedIndex_).c_str(), 0, 1));
     history->settingFlags[battlespeed::kSetting] = static_cast<int8_t>(speedIndex_);
-    qmData->saveSettingFlag();
+    saveSettingFlag();
     updateState();
 }
 

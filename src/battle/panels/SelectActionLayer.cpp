@@ -4,10 +4,10 @@
 
 #include "app/ChessViewTool.h"
 #include "battle/flow/Terms.h"
-#include "battle/rules/States.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 #include "model/wars/CurrentWar.h"
 #include "ui/kit/DialogParts.h"
 

@@ -1,6 +1,6 @@
 // The buttons of the unit that the player leads.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class BattleControler;
 class Button;

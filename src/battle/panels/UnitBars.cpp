@@ -4,9 +4,10 @@
 #include <climits>
 
 #include "base/Format.h"
-#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
+#include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -57,7 +58,7 @@ UnitBars::UnitBars(Node& background, float top) {
 
 void UnitBars::showName(const HistoryActor& unit) {
     ActorAttr* const hero = qmData->dic_hero.row(unit.actorId);
-    name_->setText(hero ? hero->getActorName() : "");
+    name_->setText(hero ? getActorName(*hero) : "");
     name_->setColor(sideColor(unit.side));
 }
 

@@ -1,8 +1,8 @@
 #include "battle/rules/Aims.h"
 
 #include "battle/rules/Facts.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 
 bool isOutOfAction(const HistoryActor& unit) {
     const BuffFlags& flags = unit.buffFlags;

@@ -4,12 +4,12 @@
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/FactCache.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/SkillKinds.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/Camps.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
 #include "model/wars/BattleGoods.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // The questions that the controller asks the computer. Each runs one search.
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/choice/Search.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/SkillAttr.h"
 
 namespace {

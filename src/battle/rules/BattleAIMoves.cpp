@@ -5,9 +5,9 @@
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "battle/rules/SharedRules.h"
 
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "model/state/History.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 int sumOfGroupsAbout(const HistoryActor& unit, int traitType, int subject, int position) {
     int sum = 0;

@@ -4,7 +4,7 @@
 #include "base/JsonRead.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
-#include "battle/rules/SkillKinds.h"
+#include "model/unit/SkillKinds.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "battle/flow/ControlerState.h"
-#include "battle/rules/MoveList.h"
 #include "battle/screen/OverlaySlot.h"
 #include "battle/screen/Pose.h"
 #include "battle/screen/PoseTable.h"
+#include "model/unit/MoveList.h"
 
 class DBufferGraphics;
 class HistoryActor;

@@ -4,10 +4,6 @@
 #include "base/Format.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/CanvasPicture.h"
@@ -16,6 +12,10 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
 
 struct BattleActor::BarPictures {

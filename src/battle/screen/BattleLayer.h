@@ -1,6 +1,6 @@
 // Holds the nodes of the battle screen. While a finger rests on the map the battle runs faster.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class BattleLayer : public VxLayer {
 public:

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/QmControl.h"
+#include "app/canvas/QmControl.h"
 #include "battle/screen/CanvasPicture.h"
 
 /// When it has been read it sends the message id + 1, until it is taken away.

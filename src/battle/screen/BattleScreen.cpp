@@ -1,10 +1,10 @@
 #include "battle/screen/BattleScreen.h"
 
-#include "app/Chess.h"
 #include "app/ChessViewTool.h"
-#include "app/Message.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
+#include "app/canvas/Message.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
 #include "battle/panels/ActionGainSprite.h"

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "app/EventDelegate.h"
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
+#include "app/nodes/EventDelegate.h"
 #include "battle/flow/BattleControler.h"
 #include "battle/rules/PreviewListener.h"
 #include "battle/screen/CanvasPicture.h"

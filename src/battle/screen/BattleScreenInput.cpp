@@ -7,12 +7,12 @@
 #include "battle/panels/LabelSprite.h"
 #include "battle/panels/LandInfoSprite.h"
 #include "battle/panels/SelectActionLayer.h"
-#include "battle/rules/States.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 
 namespace {
 

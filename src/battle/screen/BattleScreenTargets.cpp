@@ -5,13 +5,13 @@
 #include "battle/flow/Terms.h"
 #include "battle/panels/SelectActionLayer.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/SkillKinds.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/SkillKinds.h"
 
 namespace {
 

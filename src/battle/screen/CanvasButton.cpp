@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/Screen.h"
 #include "app/Sound.h"
+#include "app/canvas/Screen.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "base/canvas/QmImage.h"
 

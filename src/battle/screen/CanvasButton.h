@@ -1,6 +1,6 @@
 // A button on the canvas.
 #pragma once
-#include "app/QmControl.h"
+#include "app/canvas/QmControl.h"
 #include "base/DString.h"
 
 class QmImage;

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "app/QmControl.h"
+#include "app/canvas/QmControl.h"
 #include "battle/screen/CanvasPicture.h"
 
 class MiniMap : public QmControl {

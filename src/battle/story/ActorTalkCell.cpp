@@ -1,8 +1,8 @@
 #include "battle/story/ActorTalkCell.h"
 
 #include "app/ChessViewTool.h"
-#include "battle/story/Speakers.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/pages/PagedText.h"

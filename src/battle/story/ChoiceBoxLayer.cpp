@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/Chess.h"
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"

@@ -1,6 +1,6 @@
 // Holds the nodes of the story screen, and lets touches through to it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class RedeLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // The menu bar of a story's camp. Its two menus have no buttons.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class RedeMenuLayer : public VxLayer {
 public:

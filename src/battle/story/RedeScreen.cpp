@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/Chess.h"
 #include "app/ChessViewTool.h"
-#include "app/Message.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
+#include "app/canvas/Message.h"
 #include "base/Format.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/MapView.h"

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "app/EventDelegate.h"
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
+#include "app/nodes/EventDelegate.h"
 #include "base/DPoint.h"
 #include "battle/screen/CanvasPicture.h"
 #include "battle/screen/OverlaySlot.h"

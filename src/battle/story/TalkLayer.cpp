@@ -1,9 +1,9 @@
 #include "battle/story/TalkLayer.h"
 
-#include "battle/rules/AutoRun.h"
-#include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
+#include "model/unit/AutoRun.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include <deque>
 #include <string>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "battle/story/ActorTalkCell.h"
 
 class TalkLayer : public VxLayer {

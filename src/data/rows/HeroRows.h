@@ -30,10 +30,6 @@ struct ActorAttr {
     int gender = 0;
     int heroGrade = 0;
     int recruit = 0;
-    std::string displayName;  // written by getActorName() only
-
-    /// The name to show; stays valid until the next call for the same row.
-    const char* getActorName();
 
     static Columns<ActorAttr> columns();
 };

@@ -10,6 +10,11 @@
 #include <vector>
 
 using IntMap = std::map<int, int>;
+/// Gives a value the next number of a list that counts from 0.
+template <class T>
+void append(std::map<int, T>& list, T value) {
+    list.emplace(static_cast<int>(list.size()), std::move(value));
+}
 using IntGroups = std::map<int, IntMap>;
 using TextMap = std::map<int, std::string>;
 

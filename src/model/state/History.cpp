@@ -1,8 +1,8 @@
 #include "model/state/History.h"
 
-#include "app/Chess.h"
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "base/canvas/QmImage.h"
 #include "data/ChessData.h"
@@ -110,6 +110,7 @@ void History::loadUserData() {
     scenarioProgress.clear();
     dispatchMap.clear();
     forgetStoresOfFeatures();
+    opponentNames.clear();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
     mapProgress->wolfCityData = {};

@@ -32,6 +32,11 @@ class Sprite;
 class Texture;
 }  // namespace engine
 
+/// What somebody else's hero is called while the player fights it.
+struct OpponentName {
+    std::string unit, player;
+};
+
 class History {
 public:
     using Units = std::vector<HistoryActor*>;
@@ -133,7 +138,8 @@ public:
     std::map<int, int> battleMapB;                 // units with table equipment → 1
     std::map<int, std::map<int, int>> eliteBonus;  // hero id, 0 all enemies → 1 to 7 → value
     std::map<int, int> externalEquipLevels;
-    std::map<int, DPoint> unitPositions;  // marked cells
+    std::map<int, OpponentName> opponentNames;  // of the expedition, by hero id
+    std::map<int, DPoint> unitPositions;        // marked cells
     int victoryValue = -1, battleValue2 = -1, battleValue3 = 0;
     std::array<int16_t, 5> highlightArea{};  // on, then two corners
     int baseLevel = 0;                       // that scales the enemies

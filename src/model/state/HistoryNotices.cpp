@@ -1,7 +1,7 @@
 // What the server's errors and notices show, which features are open, and the role report of the channel.
 #include <ctime>
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -15,7 +15,7 @@
 #include "net/ServerReply.h"
 #include "net/VIPData.h"
 #include "ui/hub/GuideLayer.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 namespace {
 

@@ -23,7 +23,7 @@ void listWholeMap(HistoryActor::Offsets& cells, const HistoryActor& unit, bool w
                 cells.push_back({x - unit.cell_x, y - unit.cell_y});
 }
 
-void append(HistoryActor::Offsets& cells, const RangeRow* row) {
+void appendCells(HistoryActor::Offsets& cells, const RangeRow* row) {
     if (!row || row->count < 0) return;
     for (const auto& [x, y] : row->offsets) cells.push_back({x, y});
 }
@@ -147,13 +147,13 @@ HistoryActor::Offsets HistoryActor::getGoodsUsedPoint() const {
     const RangeRow* row = qmData->dic_atk_se.row(index);
     Offsets cells{{0, 0}};
     if (row && row->count == kWholeMap) listWholeMap(cells, *this, true);
-    append(cells, row);
+    appendCells(cells, row);
     return cells;
 }
 
 HistoryActor::Offsets HistoryActor::getGoodsEffectPoint() const {
     Offsets cells;
-    append(cells, qmData->dic_mp_se.row(isHadSpecial(826) ? rangeRow(826, getSpecialMap(826)[1]) : 0));
+    appendCells(cells, qmData->dic_mp_se.row(isHadSpecial(826) ? rangeRow(826, getSpecialMap(826)[1]) : 0));
     return cells;
 }
 

@@ -1,8 +1,8 @@
 // Units that blows and skills move: pushed back, dragged, jumped over and charged.
 #include "base/Dice.h"
-#include "battle/rules/AutoRun.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/AutoRun.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // How a unit moves, and how it stands to terrain and to its attackers.
 #include <queue>
 
-#include "battle/rules/MoveList.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/TraitGroups.h"
 
 namespace {

@@ -7,10 +7,6 @@
 
 namespace {
 
-void append(IntMap& list, int value) {
-    list.emplace(static_cast<int>(list.size()), value);
-}
-
 void appendKnown(IntMap& list, const IntMap& values) {
     for (const auto& [position, value] : values)
         if (value != 0) append(list, value);

@@ -18,10 +18,6 @@ int openingCondition(const Seid& trait) {
     return valueAt(trait.quality, 0);
 }
 
-void append(IntMap& list, int traitId) {
-    list.emplace(static_cast<int>(list.size()), traitId);
-}
-
 }  // namespace
 
 // --- Getting traits

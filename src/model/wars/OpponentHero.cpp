@@ -2,7 +2,7 @@
 
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 

@@ -12,6 +12,7 @@
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/ServerReply.h"
@@ -37,7 +38,7 @@ std::string goodsName(int id) {
 }
 std::string heroName(int id) {
     ActorAttr* const row = qmData->dic_hero.row(id - 1);
-    return row ? row->getActorName() : "";
+    return row ? getActorName(*row) : "";
 }
 std::string scenarioName(int id) {
     const NetStory* const row = qmData->net_story.row(id);

@@ -3,7 +3,7 @@
 #include <deque>
 #include <set>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/services/Http.h"
 #include "net/prompts/NetPromptLayer.h"
 

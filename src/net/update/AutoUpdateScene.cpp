@@ -12,8 +12,8 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

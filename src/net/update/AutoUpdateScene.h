@@ -1,6 +1,6 @@
 // The screen between the splash and the start screen: updates the game's resources, then loads the tables.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "net/update/AutoUpdateWorker.h"
 
 namespace engine {

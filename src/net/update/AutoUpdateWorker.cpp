@@ -5,7 +5,7 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "base/Sha256.h"
 #include "base/TeskMD5.h"
 #include "data/FunctionConst.h"

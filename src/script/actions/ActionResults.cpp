@@ -1,11 +1,11 @@
 // The end of every action's list: HP and MP of the targets, what else their entries bring, and the acting
 // unit's own part.
 #include "battle/rules/SharedRules.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/ThinkingAnalyTool.h"
 #include "script/actions/ActionLists.h"

@@ -1,10 +1,10 @@
 // A unit that an action hurts may take a potion by itself.
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "battle/screen/BattleActor.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/actions/ActionLists.h"
 

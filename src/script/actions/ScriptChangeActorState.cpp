@@ -2,10 +2,10 @@
 
 #include "battle/panels/ActionGainSprite.h"
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/States.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/ScriptValues.h"
 #include "script/actions/ScriptRunBuffAction.h"

@@ -1,8 +1,8 @@
 #include "script/actions/ScriptRunBuffAction.h"
 
-#include "battle/rules/States.h"
 #include "battle/screen/BuffChange.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 
 void stepAbilityAndShow(HistoryActor& unit, int raisedId, int step) {
     unit.updateActorBuff(raisedId, step, true, nullptr, nullptr);

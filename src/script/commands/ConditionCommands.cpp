@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/ChoiceBoxLayer.h"
 #include "battle/story/RedeScreen.h"
 #include "model/state/History.h"
 #include "script/ScriptValues.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 // --- Questions. The screen holds the script while its slot is taken.
 

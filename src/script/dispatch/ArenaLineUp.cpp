@@ -4,8 +4,8 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "net/PVPData.h"
-#include "script/dispatch/WarLevels.h"
+#include "model/wars/WarLevels.h"
+#include "net/screens/PVPData.h"
 #include "ui/cityarena/CityPVPData.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"
-#include "script/dispatch/WarLevels.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/citywar/CityData.h"
 
@@ -26,7 +26,7 @@ const IntMap& enemiesOfTrialFloor() {
 }  // namespace
 
 void ScriptDispatchEnemy::initPara(ParamReader& in) {
-    if (history->BattleMode == BattleModes::Expedition) BattleLadder::getInstance()->ClearBattleActorName();
+    if (history->BattleMode == BattleModes::Expedition) history->opponentNames.clear();
     while (entries.size() < kMostEntries) entries.push_back(DispatchEntry::read(in, true));
 }
 

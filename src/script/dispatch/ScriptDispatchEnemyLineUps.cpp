@@ -3,10 +3,10 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/BattleImageWar.h"
+#include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"
 #include "script/dispatch/ScriptDispatchEnemy.h"
-#include "script/dispatch/WarLevels.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/citywar/CityData.h"
 
@@ -107,8 +107,7 @@ void ScriptDispatchEnemy::SetLadderEnemyData(const DispatchEntry& entry, int pos
     if (!row) return;
     const LadderElemData& opponent = ladder.GetLadderHeroData().at(history->battleWarId).at(lineUpKey);
     const std::string name = hero->HeroID == kLordId ? opponent.name : row->name;
-    ladder.SetBattleActorName(entry.heroIndex + 1, name, BattleLadder::kUnitName);
-    ladder.SetBattleActorName(entry.heroIndex + 1, opponent.name, BattleLadder::kPlayerName);
+    history->opponentNames[entry.heroIndex + 1] = {name, opponent.name};
 
     std::vector<HistoryGoods> worn;
     for (const GoodsElem& item : opponent.goods)

@@ -2,8 +2,8 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
-#include "script/dispatch/WarLevels.h"
 
 void ScriptDispatchFriend::initPara(ParamReader& in) {
     for (DispatchEntry& entry : entries_) entry = DispatchEntry::read(in, false);

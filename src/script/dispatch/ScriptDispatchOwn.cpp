@@ -2,11 +2,11 @@
 
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 #include "script/dispatch/ArenaLineUp.h"
 #include "script/dispatch/DispatchEntry.h"
-#include "script/dispatch/WarLevels.h"
 
 void ScriptDispatchOwn::initPara(ParamReader& in) {
     ownSlot = in.wide();

@@ -84,7 +84,7 @@ void ScriptCommonInfo::showConditions(BattleScreen& screen) const {
     for (std::string line; std::getline(rest, line);) {
         if (line == "&win") lines = &screen.conditionTextsA;
         if (line == "&lost") lines = &screen.conditionTextsB;
-        if (lines && !line.starts_with('&')) lines->emplace(static_cast<int>(lines->size()), line);
+        if (lines && !line.starts_with('&')) append(*lines, line);
     }
     openToWaitFor(BattleWinConditionLayer::create(&screen, true), screen.modalLayer);
 }

@@ -1,6 +1,6 @@
 #include "script/story/DuelCommands.h"
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "battle/duel/PKScreen.h"
 #include "battle/screen/BattleScreen.h"
 #include "model/state/History.h"

@@ -1,6 +1,6 @@
 // The code with which the player can log in elsewhere for a few minutes.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CodeInfoLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // The question whether to quit.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ExitGameLayer : public VxLayer {
 public:

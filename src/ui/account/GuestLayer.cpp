@@ -1,7 +1,7 @@
 #include "ui/account/GuestLayer.h"
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
 #include "base/JsonRead.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"

@@ -1,6 +1,6 @@
 // Warns of what a guest can lose before he enters the game.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CheckBoxSprite;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/services/Base64.h"

@@ -1,7 +1,7 @@
 // The dialog in which a player uses an account of the game's own: logs in, registers or binds a guest to one.
 #pragma once
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CheckBoxSprite;
 class InputField;

@@ -1,6 +1,6 @@
 // Shows which account is in use, and lets the player take another one.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class LoginSwitchLayer : public VxLayer {
 public:

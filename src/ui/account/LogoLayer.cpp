@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/ChessViewTool.h"
-#include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
-#include "app/UnitFigure.h"
+#include "app/nodes/UnitFigure.h"
+#include "app/phone/JavaCalls.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
@@ -17,6 +17,7 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/state/SettingFlags.h"
 #include "model/wars/GuideTool.h"
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
@@ -71,7 +72,7 @@ bool LogoLayer::init(bool afterLogout) {
     // The next login may be another account's.
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
-    qmData->loadSettingFlag();
+    loadSettingFlag();
     ChessPlayMp3(100, false);
     history->settingFlags[6] = 0;
     secondConsent_ = std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi";

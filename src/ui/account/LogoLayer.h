@@ -3,7 +3,7 @@
 #include <array>
 #include <optional>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CheckBoxSprite;
 namespace engine {

@@ -1,6 +1,6 @@
 // The talk of the start screen with the game server.
-#include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
+#include "app/phone/JavaCalls.h"
 #include "base/JsonRead.h"
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// Its only way out leads to the start screen.
 class LogoutLayer : public VxLayer {

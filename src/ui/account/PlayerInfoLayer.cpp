@@ -1,7 +1,7 @@
 #include "ui/account/PlayerInfoLayer.h"
 
-#include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
+#include "app/phone/JavaCalls.h"
 #include "base/Format.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
@@ -14,11 +14,11 @@
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LogoutLayer.h"
 #include "ui/account/RenameLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 

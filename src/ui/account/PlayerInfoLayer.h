@@ -1,6 +1,6 @@
 // The player's profile, and what can be done with the account.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class Label;

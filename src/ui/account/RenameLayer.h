@@ -1,6 +1,6 @@
 // Another nickname, for jade.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class EditBox;

@@ -1,13 +1,14 @@
 #include "ui/activities/ActivityEjectFirstLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
@@ -79,7 +80,7 @@ void ActivityEjectFirstLayer::addCard(Node* middle, int choice, const HistoryAct
     Sprite* const plate = addTo(
         card, sharedPicture("img_ui/activity/scf_img9.png", {width / 2 + 70, height - 20}, Anchors::Top));
     addTo(plate, textAt({middleOf(*plate).x, plate->contentSize().height - 25},
-                        qmData->dic_hero.row(offer_.heroes[choice] - 1)->getActorName(),
+                        shownNameOf(offer_.heroes[choice] - 1),
                         {.size = 20,
                          .anchor = Anchors::Top,
                          .box = {20, 0},

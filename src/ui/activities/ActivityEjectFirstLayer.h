@@ -1,6 +1,6 @@
 // The offer of a first purchase, whose buyer chooses one of up to three heroes.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/activities/data/BenefitRecords.h"
 
 class HistoryActor;

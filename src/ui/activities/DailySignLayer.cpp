@@ -9,12 +9,12 @@
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/activities/data/VxActivity.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

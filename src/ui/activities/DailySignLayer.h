@@ -1,6 +1,6 @@
 // The month's calendar: sign once a day, and repair missed days for jade.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class DailySignLayer : public VxLayer {
 public:

@@ -1,8 +1,8 @@
 #include "ui/activities/NoticeActOpenLayer.h"
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
 

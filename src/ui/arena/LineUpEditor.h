@@ -3,7 +3,7 @@
 #include <array>
 #include <set>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/arena/LineUpDraft.h"
 #include "ui/kit/DialogParts.h"
 

@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "battle/flow/Terms.h"
-#include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/Toast.h"
-#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 

@@ -4,10 +4,10 @@
 
 #include "app/Sound.h"
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/arena/LineUpDraft.h"
 #include "ui/arena/LineUpReport.h"
 #include "ui/kit/Figure.h"

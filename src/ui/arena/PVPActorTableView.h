@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ListView;
 

@@ -5,7 +5,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorTableView.h"
 #include "ui/kit/Toast.h"
 

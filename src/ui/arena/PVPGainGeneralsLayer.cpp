@@ -1,14 +1,14 @@
 #include "ui/arena/PVPGainGeneralsLayer.h"
 
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/PVPData.h"
+#include "model/unit/ActorName.h"
+#include "net/screens/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/pages/TextPage.h"
 
 using namespace engine;

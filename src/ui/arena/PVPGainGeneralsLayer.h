@@ -1,6 +1,6 @@
 // What this week's arena adds to the values of which heroes.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class PVPGainGeneralsLayer : public VxLayer {
 public:

@@ -7,16 +7,16 @@
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
 #include "ui/arena/PVPGainGeneralsLayer.h"
 #include "ui/arena/PVPRankLayer.h"
 #include "ui/arena/PVPReplayLayer.h"
 #include "ui/arena/PVPRewardLayer.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/Toast.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The arena: the player's rank, three opponents and the fights that are left.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/DialogParts.h"
 
 /// Shows what PVPData holds; PVPData::startPVP() opens it.

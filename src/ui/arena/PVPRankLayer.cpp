@@ -2,10 +2,10 @@
 
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/lists/RankRow.h"
-#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 

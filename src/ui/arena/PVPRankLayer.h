@@ -1,6 +1,6 @@
 // The arena's leading players, and the player's own place.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class PVPRankLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // The frame of the arena's replays, of which the server keeps none.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class PVPReplayLayer : public VxLayer {
 public:

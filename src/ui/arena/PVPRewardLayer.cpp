@@ -2,7 +2,7 @@
 
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 PVPRewardLayer* PVPRewardLayer::create() {
     return engine::makeInit<PVPRewardLayer>();

@@ -1,6 +1,6 @@
 // The arena's rules, and what each rank earns.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class PVPRewardLayer : public VxLayer {
 public:

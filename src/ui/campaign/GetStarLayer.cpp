@@ -1,8 +1,8 @@
 #include "ui/campaign/GetStarLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"

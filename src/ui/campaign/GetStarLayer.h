@@ -1,6 +1,6 @@
 // The conditions that earn a war its stars.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class Button;
 

@@ -7,8 +7,8 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/modes/ModeScreen.h"
 
 using namespace engine;

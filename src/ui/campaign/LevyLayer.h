@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "app/VxLayer.h"
-#include "ui/kit/lists/ChestList.h"
+#include "app/nodes/VxLayer.h"
+#include "ui/items/ChestList.h"
 
 struct LevyChest;
 

@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/campaign/GetStarLayer.h"
@@ -24,7 +25,7 @@ void addBoss(Node& panel, int heroId, int level) {
     Sprite* const plate = addTo(&panel, sharedPicture("new_ui/battle/battle_bg6.png", {123, 163}));
     const float y = middleOf(*plate).y;
     plate->addChild(textAt({23, y}, std::to_string(level), {.size = 16, .color = kLevelBlue}));
-    plate->addChild(textAt({70, y}, boss->getActorName(), {.size = 16}));
+    plate->addChild(textAt({70, y}, getActorName(*boss), {.size = 16}));
 }
 
 void addCaptionPlate(Node& panel, Vec2 position, const std::string& text, Color color = {}) {

@@ -1,6 +1,6 @@
 // A stage before its battle: boss, enemies and rewards.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetWarInfo;
 

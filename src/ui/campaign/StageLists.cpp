@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
@@ -35,7 +36,7 @@ void fillEnemyStand(Node& tile, const IntMap& enemy) {
                          {.size = 16, .color = {55, 217, 252}, .outline = Colors::Black}));
     tile.addChild(textAt(foot + Vec2{13, -8}, formatText("x%d", valueAt(enemy, 2)),
                          {.size = 14, .anchor = Anchors::BottomLeft, .outline = kDarkRed}));
-    tile.addChild(textAt(foot - Vec2{0, 13}, row->getActorName(),
+    tile.addChild(textAt(foot - Vec2{0, 13}, getActorName(*row),
                          {.size = 14, .color = kDarkRed, .anchor = Anchors::Top}));
 }
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"

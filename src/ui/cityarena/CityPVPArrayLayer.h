@@ -1,6 +1,6 @@
 // The list of the player's seats; a tap edits the defence of one.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CityPVPArrayLayer : public VxLayer {
 public:

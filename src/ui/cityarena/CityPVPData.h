@@ -3,7 +3,7 @@
 #include <map>
 #include <set>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
 #include "ui/cityarena/CityPVPRecords.h"
 

@@ -14,11 +14,11 @@
 #include "ui/cityarena/CityPVPRankLayer.h"
 #include "ui/cityarena/CityPVPRewardLayer.h"
 #include "ui/items/NGoodsSprite.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
-#include "ui/kit/pages/RulesPage.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The arena of a city: its leading clans, its rewards, and the way into an attack.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// Shows what CityPVPData holds when it opens.
 class CityPVPMainLayer : public VxLayer {

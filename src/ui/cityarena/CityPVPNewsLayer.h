@@ -1,6 +1,6 @@
 // What happened in an arena, one line an event.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CityPVPNewsLayer : public VxLayer {
 public:

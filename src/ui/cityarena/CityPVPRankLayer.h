@@ -1,6 +1,6 @@
 // The clans of an arena, with their shares of the city.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/cityarena/CityPVPRecords.h"
 
 class CityPVPRankLayer : public VxLayer {

@@ -1,6 +1,6 @@
 // The rules of a city's arena, and what its seats earn.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class CityPVPRewardLayer : public VxLayer {
 public:

@@ -3,7 +3,7 @@
 #include <functional>
 #include <set>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "ui/citywar/CityWarData.h"
 
 /// "02:03", and from an hour on "01:02:03".

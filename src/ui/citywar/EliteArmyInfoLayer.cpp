@@ -9,7 +9,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "model/wars/BattleMode.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/EliteArmyData.h"

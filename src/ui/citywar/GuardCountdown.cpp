@@ -3,7 +3,7 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "ui/citywar/CityData.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown) {
     static constexpr const char* kTimer = "ScheduleReduceTime";

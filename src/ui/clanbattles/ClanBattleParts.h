@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 inline constexpr TextLook kClanNote{.size = 16, .outline = RulesPage::kOutline};
 

@@ -12,7 +12,7 @@
 #include "ui/clans/ClanBoard.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/list/ApplyCreateClanLayer.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsExchLayer.h"
 

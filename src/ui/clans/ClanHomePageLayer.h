@@ -1,6 +1,6 @@
 // The page of the player's clan, from which all its other screens open.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/ClanListElem.h"
 #include "ui/clans/RecallNotice.h"
 

@@ -6,8 +6,8 @@
 #include "data/TextLookup.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/clanbattles/barracks/BarracksShopLayer.h"
 #include "ui/clanbattles/boss/ClanArmyBattleLayer.h"
 #include "ui/clanbattles/military/MilitaryLayer.h"
@@ -19,8 +19,8 @@
 #include "ui/clans/members/ClansmanAdmTableView.h"
 #include "ui/clans/works/ClanActiveTaskTableView.h"
 #include "ui/clans/works/ClanBuildLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 void ClanHomePageLayer::send(Request request) {
     using Page = ClanHomePageLayer;

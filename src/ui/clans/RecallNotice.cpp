@@ -1,6 +1,6 @@
 #include "ui/clans/RecallNotice.h"
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"

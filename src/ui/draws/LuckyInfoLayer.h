@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class LuckyInfoLayer : public VxLayer {
 public:

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/draws/PrizeDraw.h"
 #include "ui/draws/WheelSpin.h"
 #include "ui/kit/DialogParts.h"

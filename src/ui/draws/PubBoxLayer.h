@@ -1,6 +1,6 @@
 // The soul box that is on sale.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/draws/Tavern.h"
 
 /// Buying calls the owner's callBackConfirm() and closes it.

@@ -16,10 +16,10 @@
 #include "net/VIPData.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 // Inviting a guest of the tavern to a drink.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/draws/Tavern.h"
 
 /// The owner hears updateShow(the guest's key less one) when the guest has drunk.

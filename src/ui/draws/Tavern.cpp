@@ -7,11 +7,12 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 
 std::string DrinkerItem::name() const {
     ActorAttr* const hero = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;
-    return hero ? std::string(hero->getActorName()) : "";
+    return hero ? std::string(getActorName(*hero)) : "";
 }
 
 std::vector<DrinkerItem> seatGuests(const Json::Value& result, bool vip) {

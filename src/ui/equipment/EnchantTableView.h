@@ -1,6 +1,6 @@
 // What a hero's enchant levels have given it so far.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 class TextPage;

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/items/ItemFacts.h"
@@ -87,7 +88,7 @@ void EquipFashionLayer::initControl() {
     Sprite* const panel = addPanel(this, "new_ui/hero/hero_dress_bg1.png");
     if (ActorAttr* const row = qmData->dic_hero.row(hero_->actorId))
         panel->addChild(
-            textAt({100, 338}, row->getActorName(),
+            textAt({100, 338}, getActorName(*row),
                    {.size = 16, .color = ITools::getActorPzColor(hero_->quality), .outline = Colors::Black}));
     look_ = addTo(panel, Node::create());
     list_ = addTo(panel, Node::create());

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "model/goods/HistoryGoods.h"
 
 class HistoryActor;

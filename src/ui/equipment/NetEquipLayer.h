@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "model/goods/HistoryGoods.h"
 
 class BoxSprite;

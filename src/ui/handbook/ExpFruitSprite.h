@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "app/VxSprite.h"
+#include "app/nodes/VxSprite.h"
 
 class HeroTile;
 class HistoryActor;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/ChessData.h"
 #include "model/state/HeroById.h"
+#include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
 #include "net/ITools.h"
 #include "ui/handbook/HandActorMaxLayer.h"

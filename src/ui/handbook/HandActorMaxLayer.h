@@ -1,6 +1,6 @@
 // A hero of the handbook at the highest quality and level.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "ui/handbook/TreasureInfoLayer.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/lists/ListView.h"
 
 class HandbookPages : public VxLayer {

@@ -1,6 +1,6 @@
 // What a hero is like who is shown as a reward or an offer. Any touch closes it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 

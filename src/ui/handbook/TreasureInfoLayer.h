@@ -1,6 +1,6 @@
 // One treasure of the handbook, and where it is found. Any tap closes it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class TreasureInfoLayer : public VxLayer {
 public:

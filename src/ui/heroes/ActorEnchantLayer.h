@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class EnchantSprite;
 class EnchantTableView;

@@ -15,10 +15,10 @@
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SoulRequest.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsInfoLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

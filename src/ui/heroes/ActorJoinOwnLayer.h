@@ -1,6 +1,6 @@
 // Presents a hero who has just joined or been promoted.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 

@@ -11,11 +11,11 @@
 #include "net/ITools.h"
 #include "ui/heroes/ActorTableView.h"
 #include "ui/heroes/HeroParts.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // Practice: souls or a pill raise what an ability gains with each level.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 class ListView;

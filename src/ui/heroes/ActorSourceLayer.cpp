@@ -10,7 +10,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/draws/PrizeDrawLayer.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"

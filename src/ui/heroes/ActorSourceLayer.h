@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct SoulSource;
 

@@ -16,10 +16,10 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SoulRequest.h"
 #include "ui/hub/Net_HomePage.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;

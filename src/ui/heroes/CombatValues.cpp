@@ -1,10 +1,10 @@
 #include "ui/heroes/CombatValues.h"
 
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
 #include "data/rows/JobRows.h"
 #include "model/Arithmetic.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // What a hero's stones and exclusive gem give. Any tap closes it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryActor;
 

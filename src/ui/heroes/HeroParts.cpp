@@ -1,8 +1,8 @@
 #include "ui/heroes/HeroParts.h"
 
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/ChessData.h"
+#include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"

@@ -1,6 +1,6 @@
 // The pop-up that describes one skill or trait.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/heroes/SkillInfo.h"
 
 class KeyValueRow;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "engine/scene/Director.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/heroes/SkillSheet.h"

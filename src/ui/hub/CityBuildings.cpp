@@ -6,7 +6,7 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/draws/PubDrinkLayer.h"

@@ -1,6 +1,6 @@
 #include "ui/hub/GuideLayer.h"
 
-#include "app/Chess.h"
+#include "app/canvas/Chess.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"

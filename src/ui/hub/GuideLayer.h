@@ -1,6 +1,6 @@
 // Leads a new player through the first taps: all is dark and deaf but one rectangle.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// Where a step lets the player tap, on a screen of 710 × 400.
 struct GuideRect {

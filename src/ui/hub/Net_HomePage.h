@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/hub/CityBuildings.h"
 
 class Button;

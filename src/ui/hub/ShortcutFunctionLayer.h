@@ -1,6 +1,6 @@
 // The dialog that confirms a sweep and shows its cost, ends a turn or leaves a battle.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// It checks and spends nothing. Sweeps report updateRTDate(0 once or 1 all attempts, type).
 enum class ShortcutType {

@@ -5,6 +5,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/SettingFlags.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/DialogParts.h"
 
@@ -41,7 +42,7 @@ bool SysSetLayer::init() {
         middle->addChild(box);
     }
     middle->addChild(closeButton({200, 125}, [this] {
-        qmData->saveSettingFlag();
+        saveSettingFlag();
         removeFromParent();
     }));
     return true;

@@ -1,6 +1,6 @@
 // The settings: music, sounds, HP bars and the minimap.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// A tick counts at once; closing saves them all.
 class SysSetLayer : public VxLayer {

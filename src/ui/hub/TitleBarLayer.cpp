@@ -3,7 +3,7 @@
 #include "ui/account/PlayerInfoLayer.h"
 
 #include "app/SceneHandler.h"
-#include "app/UnitFigure.h"
+#include "app/nodes/UnitFigure.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "data/ChineseNumbers.h"

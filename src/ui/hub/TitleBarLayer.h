@@ -1,6 +1,6 @@
 // The strip along the top of a screen: who the player is and what the player owns.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class Label;

@@ -1,6 +1,6 @@
 // A piece of equipment as one hero wears it or would wear it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "model/goods/HistoryGoods.h"
 
 class Button;

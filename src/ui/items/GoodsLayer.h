@@ -1,6 +1,6 @@
 // The details of an item, only to read.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class GoodsCard;
 class HistoryGoods;

@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "ui/kit/TapSprite.h"
 
 class GoodsFace;

@@ -1,7 +1,7 @@
 #include "ui/items/NGoodsSprite.h"
 
 #include "app/Sound.h"
-#include "app/VxMenuSprite.h"
+#include "app/nodes/VxMenuSprite.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/TileLooks.h"

@@ -1,6 +1,6 @@
 // The tile of rewards and packs.
 #pragma once
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/draw/Sprite.h"
 #include "model/goods/HistoryGoods.h"
 

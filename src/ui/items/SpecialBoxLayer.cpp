@@ -4,12 +4,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/SpecialBoxTableView.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // Opens boxes whose reward the player chooses.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "model/goods/HistoryGoods.h"
 
 class CountStepper;

@@ -1,7 +1,7 @@
 #include "ui/kit/Button.h"
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/DialogParts.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
-#include "app/UnitFigure.h"
+#include "app/nodes/GreyNode.h"
+#include "app/nodes/UnitFigure.h"
 #include "data/ChessData.h"
 #include "model/state/UnitSheets.h"
 #include "model/unit/HistoryActor.h"

@@ -1,10 +1,10 @@
 #include "ui/kit/HeroTile.h"
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/rows/HeroRows.h"
 #include "model/state/HeroById.h"
+#include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
 #include "net/ITools.h"
 #include "ui/kit/Figure.h"

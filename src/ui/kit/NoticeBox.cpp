@@ -1,6 +1,6 @@
 #include "ui/kit/NoticeBox.h"
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include <functional>
 #include <limits>
 
-#include "app/VxSprite.h"
+#include "app/nodes/VxSprite.h"
 
 /// A tap counts when the finger stays on the picture and within its reach all the time. Whatever lies behind
 /// gets the touch too, so that a list still scrolls.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class Label;

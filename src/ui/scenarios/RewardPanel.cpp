@@ -7,8 +7,8 @@
 #include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -3,11 +3,11 @@
 #include "app/Sound.h"
 #include "data/ChessData.h"
 #include "net/BlankResult.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/scenarios/RewardPanel.h"
 
 using namespace engine;

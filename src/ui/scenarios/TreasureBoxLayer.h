@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
-#include "app/VxLayer.h"
-#include "ui/kit/lists/ChestList.h"
+#include "app/nodes/VxLayer.h"
+#include "ui/items/ChestList.h"
 
 struct NetMapChest;
 

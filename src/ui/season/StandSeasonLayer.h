@@ -1,6 +1,6 @@
 // The cards of the seasons: joining, entering and restarting one, and the way back into the city.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/season/SeasonData.h"
 
 class ListView;

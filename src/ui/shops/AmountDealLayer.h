@@ -2,7 +2,7 @@
 #pragma once
 #include <functional>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "net/Ask.h"
 #include "ui/shops/SellGoods.h"
 

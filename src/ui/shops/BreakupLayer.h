@@ -1,6 +1,6 @@
 // Turning a strengthened item back into gold and stones.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class HistoryGoods;
 

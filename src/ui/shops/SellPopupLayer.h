@@ -1,6 +1,6 @@
 // Selling some pieces of an item for gold.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "model/goods/HistoryGoods.h"
 
 /// It copies the item. The opener hears updateShow(0) after a sale.

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/shops/Offers.h"
 

@@ -1,5 +1,5 @@
 #include "RulesFixture.h"
-#include "battle/rules/AutoRun.h"
+#include "model/unit/AutoRun.h"
 
 namespace {
 

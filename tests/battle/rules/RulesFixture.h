@@ -6,10 +6,10 @@
 #include "battle/rules/AiModes.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 #include "support/BattleFixture.h"
 
 inline void PrintTo(const DPoint& cell, std::ostream* out) {

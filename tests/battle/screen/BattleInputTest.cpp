@@ -3,11 +3,11 @@
 #include "battle/panels/LabelSprite.h"
 #include "battle/panels/LandInfoSprite.h"
 #include "battle/panels/SelectActionLayer.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
 #include "battle/screen/MiniMap.h"
 #include "battle/screen/OpenBattle.h"
 #include "data/TextLookup.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 
 namespace {
 

@@ -6,9 +6,10 @@
 #include "battle/panels/LandInfoSprite.h"
 #include "battle/panels/MenuBarLayer.h"
 #include "battle/panels/SelectActionLayer.h"
-#include "battle/rules/States.h"
 #include "battle/screen/OpenBattle.h"
 #include "data/TextLookup.h"
+#include "model/state/SettingFlags.h"
+#include "model/unit/States.h"
 #include "ui/kit/Button.h"
 
 namespace {
@@ -130,7 +131,7 @@ TEST_F(BattlePanelsTest, TheSpeedGoesRoundAndIsKept) {
         EXPECT_EQ(engine::Director::instance().timeScale(), scale);
     }
     state.settingFlags[8] = 0;
-    tables.loadSettingFlag();
+    loadSettingFlag();
     EXPECT_EQ(state.settingFlags[8], 1);
 
     state.settingFlags[8] = 100;

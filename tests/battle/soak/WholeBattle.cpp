@@ -3,13 +3,13 @@
 #include "app/SceneHandler.h"
 #include "base/Dice.h"
 #include "battle/panels/LabelSprite.h"
-#include "battle/rules/Vitals.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "battle/story/TalkLayer.h"
 #include "engine/services/Log.h"
 #include "model/unit/ActorJoinOwnDate.h"
-#include "net/PVPData.h"
+#include "model/unit/Vitals.h"
+#include "net/screens/PVPData.h"
 #include "script/ScriptUnits.h"
 
 using engine::Director;

@@ -1,7 +1,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/ActorName.h"
 #include "support/LoadedTables.h"
-#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 
@@ -107,21 +107,20 @@ TEST(HeroName, IsTheTablesUnlessThePlayerOrTheServerGaveOne) {
     crowd.heroId = 99;
     numbered.heroId = 469;
     crowd.name = numbered.name = player.name = "刀兵2";
-    EXPECT_STREQ(crowd.getActorName(), "刀兵");
-    EXPECT_STREQ(numbered.getActorName(), "刀兵2");
+    EXPECT_EQ(getActorName(crowd), "刀兵");
+    EXPECT_EQ(getActorName(numbered), "刀兵2");
 
     History game;
     history = &game;
     game.playerInfo = std::make_shared<PlayerInfo>();
     game.playerInfo->Name = "一二三四五六七八";
     game.BattleMode = BattleModes::Expedition;
-    BattleLadder::getInstance()->names = {{100, {{1, "rival 7"}}}};
-    EXPECT_STREQ(player.getActorName(), "一二三四五六七") << "what fits, in whole characters";
-    EXPECT_STREQ(crowd.getActorName(), "rival 7");
-    EXPECT_STREQ(numbered.getActorName(), "刀兵2");
+    game.opponentNames[100].unit = "rival 7";
+    EXPECT_EQ(getActorName(player), "一二三四五六七") << "what fits, in whole characters";
+    EXPECT_EQ(getActorName(crowd), "rival 7");
+    EXPECT_EQ(getActorName(numbered), "刀兵2");
     game.sceneMode = SceneModes::Story;
-    EXPECT_STREQ(crowd.getActorName(), "刀兵");
-    BattleLadder::getInstance()->names.clear();
+    EXPECT_EQ(getActorName(crowd), "刀兵");
     history = nullptr;
 }
 

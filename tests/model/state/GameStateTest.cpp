@@ -1,7 +1,6 @@
 #include "script/commands/ScriptChildInfo.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "support/BattleFixture.h"
-#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 
@@ -14,7 +13,7 @@ TEST_F(GameState, AnotherAccountStartsFromTheTables) {
     state.mapProgress->campaignWars[500] = std::make_shared<MapDateElem>();
     state.mapProgress->maxWarId = state.mapProgress->maxCityWarId = 500;
     state.mapProgress->GetBattleGreatData()->isOpen = true;
-    BattleLadder::getInstance()->names[5][0] = "foe";
+    state.opponentNames[5].unit = "foe";
     state.gold = state.glory = state.vipLevel = 9;
     state.consumables[kHerb] = state.ratioList[1] = 5;
     state.bag.push_back(std::make_shared<HistoryGoods>(kSword));
@@ -41,7 +40,7 @@ TEST_F(GameState, AnotherAccountStartsFromTheTables) {
         EXPECT_TRUE(state.mapProgress->campaignWars.empty());
         EXPECT_EQ(state.mapProgress->getMaxWarId(0) + state.mapProgress->getMaxCityWarId(), 0);
         EXPECT_FALSE(state.mapProgress->GetBattleGreatData()->GreatBattleIsOpen());
-        EXPECT_TRUE(BattleLadder::getInstance()->names.empty());
+        EXPECT_TRUE(state.opponentNames.empty());
         EXPECT_EQ(state.gold + state.glory + state.vipLevel + state.battleWarId + state.scriptFlags[9999], 0);
         EXPECT_FALSE(state.seasonBattle || state.guideRunning);
         EXPECT_EQ(state.sceneMode, SceneModes::None);

@@ -6,7 +6,7 @@
 #include "support/BattleFixture.h"
 #include "support/StartedGame.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,5 +1,5 @@
 #include "app/SceneHandler.h"
-#include "app/Screen.h"
+#include "app/canvas/Screen.h"
 #include "model/wars/GuideTool.h"
 #include "support/StartedGame.h"
 #include "ui/account/LogoLayer.h"

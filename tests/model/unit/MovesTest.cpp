@@ -1,5 +1,5 @@
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/MoveList.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
 #include "support/BattleFixture.h"
 
 class MovesTest : public BattleFixture {

@@ -1,7 +1,7 @@
 #include "model/wars/GuideTool.h"
 
 #include "app/SceneHandler.h"
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"

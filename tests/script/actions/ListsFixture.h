@@ -2,10 +2,10 @@
 #pragma once
 #include "base/Dice.h"
 #include "battle/rules/BattleAI.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "script/ScriptHandler.h"
 #include "support/BattleFixture.h"
 

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 
 using namespace engine;
 

@@ -13,13 +13,13 @@
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "net/ThinkingAnalyTool.h"
-#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/NetNoticelayer.h"
 #include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 
 using namespace engine;
 

@@ -12,7 +12,7 @@
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LogoutLayer.h"
 #include "ui/account/RenameLayer.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 

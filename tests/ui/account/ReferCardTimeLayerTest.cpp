@@ -6,9 +6,9 @@
 #include "engine/services/Base64.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
-#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 
 using namespace engine;
 

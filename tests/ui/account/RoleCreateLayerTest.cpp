@@ -9,11 +9,11 @@
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/GuideTool.h"
-#include "net/prompts/GlobalPrompt.h"
 #include "net/prompts/NetPromptTool.h"
 #include "support/OnlineStage.h"
 #include "ui/account/Nickname.h"
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 

@@ -5,8 +5,8 @@
 #include "base/JsonRead.h"
 #include "engine/draw/Label.h"
 #include "model/state/PlayerInfo.h"
-#include "net/prompts/GlobalPrompt.h"
 #include "support/OnlineStage.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 
 using namespace engine;
 

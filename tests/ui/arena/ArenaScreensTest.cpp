@@ -4,8 +4,9 @@
 #include "base/SavedJson.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/LoginInfo.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "support/SampleSession.h"
 #include "ui/arena/LineUpDraft.h"
 
@@ -176,7 +177,7 @@ TEST_F(ArenaScreensTest, ADamagedFileGivesAUsableEditorAndIsReplacedWhole) {
     tap("zmzy_ban1.png");
     EXPECT_EQ(server.received("validateOnOff"), 0);
 
-    for (const int heroId : {1, 3, 4, 5, 6}) tap(qmData->dic_hero.row(heroId - 1)->getActorName());
+    for (const int heroId : {1, 3, 4, 5, 6}) tap(shownNameOf(heroId - 1));
     server.misbehave("validateOnOff", {Fault::Refuse, 0});
     tap("zmzy_ban1.png");
     EXPECT_EQ(server.received("validateOnOff"), 1);

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "app/SceneHandler.h"
-#include "battle/rules/States.h"
 #include "data/ChessData.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 #include "support/SampleSession.h"
 #include "ui/handbook/HandTreasureLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"

@@ -2,9 +2,9 @@
 
 #include "data/TextLookup.h"
 #include "support/OnlineStage.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "app/EventDelegate.h"
 #include "app/SceneHandler.h"
+#include "app/nodes/EventDelegate.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "support/OnlineStage.h"

@@ -1,5 +1,5 @@
 #include "KitStage.h"
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/kit/pages/Tabs.h"

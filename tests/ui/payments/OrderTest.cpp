@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "app/JavaSide.h"
+#include "app/phone/JavaSide.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"

@@ -2,6 +2,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "model/wars/GuardYield.h"
 #include "support/SampleSession.h"
 #include "ui/challenges/guards/SelectGuradActorTableView.h"
@@ -35,7 +36,7 @@ TEST(ScoreRace, LendsHeroesUnderTheirNamesOrTakesTheListedOwnOnes) {
     lent.heroes[9999] = 1;
     pickRaceHeroes(lent);
     EXPECT_EQ(lent.heroUnits, (IntMap{{12, 460}, {13, 461}, {18, 462}}));
-    EXPECT_STREQ(qmData->dic_hero.row(461)->getActorName(), "赫连野");
+    EXPECT_EQ(shownNameOf(461), "赫连野");
     EXPECT_EQ(history->heroes[461].getActorIdAttributeValue("ACTOR_LEVEL"), 30);
     pickRaceHeroes(own);
     EXPECT_EQ(own.heroUnits, (IntMap{{2, 1}, {3, 2}, {4, 3}}));

@@ -2,10 +2,10 @@
 
 #include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/Traits.h"
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/PreviewListener.h"
-#include "battle/rules/Traits.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/Traits.h"
 
 namespace {
 

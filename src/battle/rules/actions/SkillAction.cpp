@@ -3,12 +3,12 @@
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
 #include "battle/rules/actions/Cast.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/actions/Totals.h"
 #include "model/unit/Neighbours.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 
 namespace {
 

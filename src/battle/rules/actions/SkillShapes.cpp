@@ -1,9 +1,9 @@
 // Areas that no list of cells can give: blocks and lines behind the aimed cell, and the whole field.
 #include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/SkillKinds.h"
 #include "battle/rules/actions/Cast.h"
 #include "model/unit/Camps.h"
+#include "model/unit/SkillKinds.h"
 
 namespace {
 

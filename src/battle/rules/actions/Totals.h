@@ -2,7 +2,7 @@
 #pragma once
 #include "battle/rules/ActionGain.h"
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/Vitals.h"
+#include "model/unit/Vitals.h"
 
 inline void startAction(ActionGain& action, DPoint from, DPoint aim) {
     action.reset();

@@ -4,11 +4,11 @@
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "battle/rules/actions/PredictedActions.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 // Everything that a unit could do from one cell.
 #include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/choice/Ranking.h"
 #include "battle/rules/choice/Search.h"
 #include "model/unit/Camps.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 

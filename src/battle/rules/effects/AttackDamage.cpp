@@ -1,9 +1,9 @@
 // The damage of a plain attack: attack against defence, and the shares that traits add to it.
-#include "battle/rules/AutoRun.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "data/rows/JobRows.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
 
 namespace effects {
 namespace {

@@ -1,7 +1,7 @@
 // The chance that a plain attack lands.
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/AttackPrediction.h"
+#include "model/unit/MoveList.h"
 
 namespace effects {
 namespace {

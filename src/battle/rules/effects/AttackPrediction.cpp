@@ -1,10 +1,10 @@
 #include "battle/rules/effects/AttackPrediction.h"
 
 #include "battle/rules/Facts.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Predictions.h"
 #include "data/ChessData.h"
+#include "model/unit/MoveList.h"
 
 ActionSingleGain CalcAttackSingleGain(HistoryActor* attacker, HistoryActor* target, ActionGain* action,
                                       bool preview, int opponentsInLine) {

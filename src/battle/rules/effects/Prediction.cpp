@@ -1,9 +1,9 @@
 #include "battle/rules/effects/Prediction.h"
 
 #include "base/Dice.h"
-#include "battle/rules/AutoRun.h"
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/Predictions.h"
+#include "model/unit/AutoRun.h"
 #include "model/unit/TraitGroups.h"
 
 int GetJobPKHartnum(int attackerClass, int defenderClass, bool withAny) {

@@ -4,9 +4,9 @@
 
 #include "battle/rules/ActionGain.h"
 #include "battle/rules/SharedRules.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace effects {
 

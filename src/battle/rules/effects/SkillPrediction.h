@@ -1,8 +1,8 @@
 // The stages of a skill's prediction. Every step truncates, so their order is part of the rules.
 #pragma once
-#include "battle/rules/SkillKinds.h"
 #include "battle/rules/effects/Prediction.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/SkillKinds.h"
 
 struct LandAttr;
 

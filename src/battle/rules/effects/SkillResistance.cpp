@@ -1,7 +1,7 @@
 // What the target's buffs and traits take off a skill.
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/SkillPrediction.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/TraitGroups.h"
 
 namespace effects {

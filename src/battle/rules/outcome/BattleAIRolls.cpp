@@ -1,10 +1,10 @@
 // The chances that belong to an action as a whole, and the follow-ups that they call for.
 #include "base/Dice.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/MoveList.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // What is settled for an action before its entries are walked.
 #include "base/Dice.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
+#include "model/unit/MoveList.h"
 
 namespace outcome {
 namespace {

@@ -5,11 +5,11 @@
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/SharedRules.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
-#include "battle/rules/Vitals.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace outcome {
 

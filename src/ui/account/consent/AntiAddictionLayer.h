@@ -1,6 +1,6 @@
 // The splash that every start begins with.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class AntiAddictionLayer : public VxLayer {
 public:

@@ -1,7 +1,7 @@
 #include "ui/account/consent/NetAgreementLayer.h"
 
-#include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
+#include "app/phone/JavaCalls.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/LoginInfo.h"

@@ -1,7 +1,7 @@
 // The dialog in which the player binds the account to a real name. Only an answer of the server closes it.
 #pragma once
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class InputField;
 

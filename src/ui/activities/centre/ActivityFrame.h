@@ -1,7 +1,7 @@
 // What the activity centre, the benefits and the season's activities share: tabs on the left, and on the
 // right their panes, each built when it first shows and then kept.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/activities/centre/ActivityTableView.h"
 
 class Panes;

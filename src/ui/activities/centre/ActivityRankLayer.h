@@ -1,6 +1,6 @@
 // The whole ranking by money paid.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ActivityRankLayer : public VxLayer {
 public:

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Node.h"
 
 class ListView;

@@ -3,7 +3,7 @@
 #include <set>
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
 #include "ui/activities/data/ActivityTypes.h"
 #include "ui/activities/data/BenefitRecords.h"

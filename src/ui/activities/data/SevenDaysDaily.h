@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
 #include "ui/activities/data/SevenDaysRecords.h"
 

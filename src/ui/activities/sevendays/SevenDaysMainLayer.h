@@ -1,6 +1,6 @@
 // The seven-day event: its days along the top, the day's tabs on the left, tasks or packs on the right.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ListView;
 struct OneKindDaily;

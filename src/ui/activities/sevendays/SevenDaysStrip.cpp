@@ -1,7 +1,7 @@
 #include "ui/activities/sevendays/SevenDaysStrip.h"
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "data/TextLookup.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"

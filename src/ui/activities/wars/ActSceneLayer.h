@@ -1,6 +1,6 @@
 // An activity war: what it is, today's attempts, its rewards and the way into it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetWarInfo;
 

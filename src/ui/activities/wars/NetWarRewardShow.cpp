@@ -6,8 +6,8 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/wars/WarLevels.h"
 #include "net/ITools.h"
-#include "script/dispatch/WarLevels.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/pages/Pager.h"
 

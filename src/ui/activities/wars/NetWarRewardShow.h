@@ -1,6 +1,6 @@
 // Pages through the stages of an activity war and their rewards, and leads into the one that shows.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetWarInfo;
 

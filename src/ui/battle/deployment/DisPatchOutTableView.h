@@ -1,6 +1,6 @@
 // A strip of the chosen heroes. The deployment screen does without it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ListView;
 

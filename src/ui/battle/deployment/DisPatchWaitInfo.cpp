@@ -1,9 +1,9 @@
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"

@@ -1,6 +1,6 @@
 // The choice of heroes before a battle, and the one way from there into it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/battle/deployment/LineUp.h"
 
 class Button;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"

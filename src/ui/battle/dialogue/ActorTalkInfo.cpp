@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/NumberText.h"
-#include "battle/story/Speakers.h"
+#include "model/unit/ActorName.h"
 
 /// Takes what comes before the separator off the text, and the separator too.
 static std::string_view takeUntil(std::string_view& text, std::string_view separator) {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/battle/dialogue/ActorTalkElem.h"
 #include "ui/battle/dialogue/ActorTalkInfo.h"
 

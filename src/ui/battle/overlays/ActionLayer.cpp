@@ -4,13 +4,14 @@
 
 #include "base/ChessFile.h"
 #include "base/Format.h"
-#include "battle/rules/States.h"
 #include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Action.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
+#include "model/unit/States.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
@@ -65,7 +66,7 @@ Node* bossPortrait(int heroId) {
 
     Sprite* const box = addTo(portrait, sharedPicture("new_ui/battle/battle_tsbox2.png",
                                                       {middleOf(*portrait).x, 0}, Anchors::Bottom));
-    addTo(box, textAt(middleOf(*box), row->getActorName(), {.size = 32, .color = {252, 226, 162}}))
+    addTo(box, textAt(middleOf(*box), getActorName(*row), {.size = 32, .color = {252, 226, 162}}))
         ->setOutline({255, 0, 0, 100}, 3);
     return portrait;
 }

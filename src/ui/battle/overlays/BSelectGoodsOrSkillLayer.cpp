@@ -5,12 +5,13 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/flow/BattleControler.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "model/unit/SkillAttr.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Vitals.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
@@ -91,7 +92,7 @@ void BSelectGoodsOrSkillLayer::addHeading() {
         panel_, sharedPicture(showsSkills_ ? "new_ui/battle/use_skill.png" : "new_ui/battle/use_item.png",
                               {0, kHeadingY}, Anchors::Left));
     if (ActorAttr* const hero = qmData->dic_hero.row(unit_->actorId))
-        panel_->addChild(textAt({title->contentSize().width + 10, kHeadingY}, hero->getActorName(),
+        panel_->addChild(textAt({title->contentSize().width + 10, kHeadingY}, getActorName(*hero),
                                 {.color = kChooserInk, .anchor = Anchors::Left}));
 
     addPool(panel_, 220, kHpLook, currentHp(*unit_), totalHp(*unit_));

@@ -1,7 +1,7 @@
 #include "ui/battle/overlays/BattleTitleLayer.h"
 
-#include "app/Chess.h"
 #include "app/SceneHandler.h"
+#include "app/canvas/Chess.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"

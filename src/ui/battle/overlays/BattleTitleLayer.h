@@ -1,6 +1,6 @@
 // The card that covers the screen while a battle loads.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 /// The battle's controller takes it away.
 class BattleTitleLayer : public VxLayer {

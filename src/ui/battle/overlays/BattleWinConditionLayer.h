@@ -1,6 +1,6 @@
 // What wins and what loses the battle.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class BattleScreen;
 

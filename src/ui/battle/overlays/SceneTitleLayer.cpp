@@ -12,9 +12,9 @@
 #include "model/state/PlayerInfo.h"
 #include "ui/battle/overlays/Opponent.h"
 #include "ui/citywar/CityData.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The battle's title bar: the war's name, the round and the time that is left.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class Label;

@@ -13,7 +13,7 @@
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
-#include "ui/hub/PopLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/battle/result/BattleOutcome.h"
 #include "ui/battle/result/BattleReport.h"
 

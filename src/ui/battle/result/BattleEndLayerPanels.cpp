@@ -1,7 +1,7 @@
 // The panels of victory and of defeat.
 #include "app/ChessViewTool.h"
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "data/ChessData.h"

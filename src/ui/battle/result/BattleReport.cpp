@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/citywar/EliteArmyData.h"
 

@@ -4,12 +4,12 @@
 
 #include "base/JsonRead.h"
 #include "base/NumberText.h"
-#include "battle/rules/Vitals.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/PVPData.h"
 #include "net/ThinkingAnalyTool.h"
+#include "net/screens/PVPData.h"
 #include "ui/battle/result/BattleReport.h"
 #include "ui/cityarena/CityPVPData.h"
 

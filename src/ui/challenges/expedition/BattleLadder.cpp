@@ -30,7 +30,7 @@ void BattleLadder::SendNetData() {
 void BattleLadder::LoadBattleLadderData(const Json::Value& result) {
     const Json::Value& levels = memberOf(result, "data");
     if (!levels.isObject()) return;
-    ClearHeroData();
+    ClearAllData();
     eachNumbered(levels, [this](int warId, const Json::Value& lineUps) {
         for (int number = 0; const Json::Value& lineUp : listOf(lineUps))
             (lineUps_[warId][number++] = {}).loadJson(lineUp);
@@ -39,15 +39,10 @@ void BattleLadder::LoadBattleLadderData(const Json::Value& result) {
     passedWars_ = numbersIn(memberOf(result, "expedition"));
 }
 
-void BattleLadder::ClearHeroData() {
+void BattleLadder::ClearAllData() {
     lineUps_.clear();
     openWars_.clear();
     passedWars_.clear();
-}
-
-void BattleLadder::ClearAllData() {
-    ClearBattleActorName();
-    ClearHeroData();
 }
 
 const HeroElem* BattleLadder::getIndexHeroElem(int warId, int position, int& lineUp) const {
@@ -57,8 +52,4 @@ const HeroElem* BattleLadder::getIndexHeroElem(int warId, int position, int& lin
             return &hero->second;
         }
     return nullptr;
-}
-
-std::string BattleLadder::GetBattleActorName(int heroId, int kind) const {
-    return valueAt(valueAt(names, heroId), kind);
 }

@@ -21,7 +21,6 @@ struct LadderElemData {
 
 class BattleLadder : public engine::Object {
 public:
-    enum NameKind { kUnitName = 1, kPlayerName };
     /// By war id, then line-up.
     using LineUps = std::map<int, std::map<int, LadderElemData>>;
 
@@ -31,7 +30,6 @@ public:
     void SendNetData();
     /// A result without "data" changes nothing.
     void LoadBattleLadderData(const Json::Value& result);
-    void ClearHeroData();
     void ClearAllData();
 
     const std::set<int>& GetLadderLevelData() const { return passedWars_; }
@@ -41,13 +39,6 @@ public:
     LineUps& GetLadderHeroData() { return lineUps_; }
     /// The hero at a position of the war's first line-up that has one, and that line-up; else null.
     const HeroElem* getIndexHeroElem(int warId, int position, int& lineUp) const;
-
-    /// The name of an enemy in the running battle; empty for an unknown one.
-    std::string GetBattleActorName(int heroId, int kind) const;
-    void SetBattleActorName(int heroId, std::string name, int kind) { names[heroId][kind] = std::move(name); }
-    void ClearBattleActorName() { names.clear(); }
-
-    std::map<int, std::map<int, std::string>> names;  // hero id → kind
 
 private:
     BattleLadder() = default;

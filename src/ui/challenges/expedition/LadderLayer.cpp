@@ -5,12 +5,12 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/GetNetDateTool.h"
 #include "net/ITools.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/kit/pages/Pager.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct LadderShowElemData {
     int warId = 0;

@@ -1,6 +1,6 @@
 // The maps of the great battle, a page each, and the challenges left today.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetZmzyMap;
 namespace engine {

@@ -8,7 +8,7 @@
 #include "model/wars/GreatBattleSweep.h"
 #include "model/wars/MapDateInfo.h"
 #include "net/Ask.h"
-#include "net/GetNetDateTool.h"
+#include "net/screens/GetNetDateTool.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/pages/Pager.h"

@@ -1,6 +1,6 @@
 // The levels of one map of the great battle, to attack or to sweep.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class Button;
 struct NetZmzyMap;

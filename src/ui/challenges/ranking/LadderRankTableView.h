@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/kit/lists/RankRow.h"
 

@@ -1,6 +1,6 @@
 // The rules and rewards of the expedition's and of the elite army's ranking.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 
 class LadderRewardTableView : public VxLayer {

@@ -7,13 +7,13 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/RechargeData.h"
+#include "net/screens/RechargeData.h"
 #include "ui/challenges/ranking/LadderRankTableView.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/recharge/RechargeRewardLayer.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

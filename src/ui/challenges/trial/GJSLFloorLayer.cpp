@@ -12,12 +12,12 @@
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/trial/GJSLFloorCell.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // Who has climbed highest in one trial country.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class GJSLRankLayer : public VxLayer {
 public:

@@ -3,7 +3,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 // The rules of the trial, and the rewards of one country.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class GJSLRewardLayer : public VxLayer {
 public:

@@ -7,6 +7,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -37,7 +38,7 @@ std::string GJSLData::notice() const {
     std::string names;
     for (const auto& [position, heroId] : row->openHero)
         if (ActorAttr* const hero = qmData->dic_hero.row(heroId - 1))
-            names += formatText("%s%s", names.empty() ? "" : LL("dunhao"), hero->getActorName());
+            names += formatText("%s%s", names.empty() ? "" : LL("dunhao"), getActorName(*hero));
     return formatText(LL("gjslopencondition"), names);
 }
 

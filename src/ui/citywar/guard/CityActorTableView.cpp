@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
-#include "battle/story/Speakers.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/GuardPlan.h"

@@ -55,7 +55,7 @@ void CwArrayLayer::RunFunction(int heroId) {
 std::map<int, int> CwArrayLayer::GetActorIdList() const {
     std::map<int, int> heroIds;
     for (const CwArrayElem& cell : cells_)
-        if (cell.heroId > 0) heroIds.emplace(static_cast<int>(heroIds.size()), cell.heroId);
+        if (cell.heroId > 0) append(heroIds, cell.heroId);
     return heroIds;
 }
 

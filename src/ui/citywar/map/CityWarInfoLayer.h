@@ -1,6 +1,6 @@
 // A painted map under clouds, to drag and to zoom.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class ScrollView;

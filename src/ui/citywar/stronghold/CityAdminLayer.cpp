@@ -18,11 +18,11 @@
 #include "ui/citywar/guard/GuardPlan.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/heroes/ActorInfoLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Countdown.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <map>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct GuildReward {
     enum State { Waiting = 1, Taken = 2 };

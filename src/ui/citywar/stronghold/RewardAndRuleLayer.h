@@ -1,6 +1,6 @@
 // The sheet of the city war's rules and rewards.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class RewardAndRuleLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // How many soldiers of a kind to buy.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clanbattles/barracks/BarracksGoods.h"
 
 class BarracksShopLayer;

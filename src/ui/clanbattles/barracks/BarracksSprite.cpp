@@ -1,6 +1,6 @@
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "ui/clanbattles/barracks/BarracksGoods.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"

@@ -1,6 +1,6 @@
 #include "ui/clanbattles/boss/ClanArmyBattleCell.h"
 
-#include "app/GreyNode.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "ui/clanbattles/boss/ClanArmyBattleElem.h"
 #include "ui/items/GoodsSprite.h"

@@ -8,9 +8,9 @@
 #include "net/ITools.h"
 #include "ui/clanbattles/ClanBattleParts.h"
 #include "ui/clanbattles/boss/ClanArmyBattleTableView.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

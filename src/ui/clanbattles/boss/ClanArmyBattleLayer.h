@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/ClanRights.h"
 
 class ClanArmyBattleLayer : public VxLayer {

@@ -10,11 +10,11 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/clanbattles/boss/ClanArmyBattleCell.h"
 #include "ui/clanbattles/boss/ClanTBHpLogTableView.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Node.h"
 #include "ui/clanbattles/boss/ClanArmyBattleElem.h"
 #include "ui/clans/ClanRights.h"

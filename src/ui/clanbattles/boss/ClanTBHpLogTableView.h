@@ -1,6 +1,6 @@
 // Who has hurt a stage's boss the most.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ClanTBHpLogTableView : public VxLayer {
 public:

@@ -14,7 +14,6 @@
 #include "ui/clanbattles/military/MilitaryAramyBg.h"
 #include "ui/clanbattles/military/MilitaryRuleLayer.h"
 #include "ui/clanbattles/military/MilitaryTypeLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/FullSize.h"
@@ -23,6 +22,7 @@
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/Prices.h"
 

@@ -1,7 +1,7 @@
 #include "ui/clanbattles/military/MilitaryRuleLayer.h"
 
 #include "app/SceneHandler.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 using namespace engine;
 

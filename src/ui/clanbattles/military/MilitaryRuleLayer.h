@@ -1,6 +1,6 @@
 // The rules of a clan's drill ground.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class MilitaryRuleLayer : public VxLayer {
 public:

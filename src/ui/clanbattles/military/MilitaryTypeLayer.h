@@ -1,6 +1,6 @@
 // The choice of the type of soldiers that the drill ground shows.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class MilitaryTypeLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // A page that tells what clans are about.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ClanSeasonInfoLayer : public VxLayer {
 public:

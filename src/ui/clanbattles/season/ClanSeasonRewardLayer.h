@@ -1,6 +1,6 @@
 // What each place in a clan's season war earns.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ClanSeasonRewardLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // Shows what a clan's season has paid.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class NoticeInfoLayer : public VxLayer {
 public:

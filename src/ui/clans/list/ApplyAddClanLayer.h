@@ -1,6 +1,6 @@
 // Shows a clan and applies to it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct ClanListElem;
 

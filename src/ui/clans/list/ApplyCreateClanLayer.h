@@ -1,6 +1,6 @@
 // Founds a clan, or changes its notice.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 namespace engine {
 class EditBox;

@@ -1,6 +1,6 @@
 // The clans that a player without one can apply to.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/list/ClanStore.h"
 
 class ClanListTableView;

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "engine/scene/Node.h"
 #include "ui/clans/ClanListElem.h"
 

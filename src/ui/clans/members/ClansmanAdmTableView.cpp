@@ -12,9 +12,9 @@
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/members/ClansmanAdmCell.h"
 #include "ui/clans/members/ClansmanAdminiLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "ui/clans/ClanRights.h"
 #include "ui/clans/members/ClansmanElem.h"
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/ClanRights.h"
 
 struct ClansmanElem;

@@ -1,6 +1,6 @@
 // Today's tasks for the clan: each leads to the screen where it is done, and is claimed here.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/works/ClanActiveTaskElem.h"
 
 class ListView;

@@ -14,13 +14,13 @@
 #include "net/ITools.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/works/ClanGrantLayer.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 // Donating to the clan, and the four chests that its points open.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/clans/works/ClanBuildElemData.h"
 
 struct NetGensBuild;

@@ -3,7 +3,7 @@
 #include <array>
 #include <utility>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetGensBuild;
 

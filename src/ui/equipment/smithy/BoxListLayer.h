@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/equipment/BoxSprite.h"
 
 /// The position is its middle. The owner hears updateShow(the tapped record's Index).

@@ -1,6 +1,6 @@
 // The smithy's panel for enchanting: the item's stone, or the one that the player picked to replace it.
 #pragma once
-#include "app/EventDelegate.h"
+#include "app/nodes/EventDelegate.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 
 class EqEnchantLayer : public EquipLayer, public EventDelegate {

@@ -9,8 +9,8 @@
 #include "net/ITools.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/kit/pages/TextPage.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/equipment/smithy/SmithyOrder.h"
 
 class EquipmentInfoLayer : public VxLayer {

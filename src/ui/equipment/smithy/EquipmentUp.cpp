@@ -7,6 +7,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/equipment/smithy/BoxListLayer.h"
@@ -153,7 +154,7 @@ std::vector<boxModel> EquipmentUp::getModels() const {
         const HistoryGoods& item = *items_[static_cast<size_t>(index)];
         boxModel& record = records.emplace_back(boxModel::Smithy, item, index);
         if (ActorAttr* const wearer = qmData->dic_hero.row(item.getWearer()))
-            record.HeroName = wearer->getActorName();
+            record.HeroName = getActorName(*wearer);
         if (mode_ != Enchant) record.StoneID = 0;
         record.IsSelected = index == current_;
     }

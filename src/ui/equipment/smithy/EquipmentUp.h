@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/equipment/BoxSprite.h"
 #include "ui/equipment/smithy/SmithyOrder.h"
 

@@ -4,8 +4,8 @@
 #include "model/state/History.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 

@@ -1,6 +1,6 @@
 // One mail. Opening it marks it as read, unless it has goods, which are claimed with a button.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/hub/mail/MailElem.h"
 
 class MailInfoLayer : public VxLayer {

@@ -1,6 +1,6 @@
 // The list of the player's mails.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/hub/mail/MailElem.h"
 
 class ListView;

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/items/crafting/CraftOrder.h"
 #include "ui/items/crafting/MergeTypeLayer.h"
 

@@ -2,11 +2,11 @@
 #include "data/TextLookup.h"
 #include "net/Ask.h"
 #include "net/prompts/NetPromptTool.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
 
 using namespace engine;

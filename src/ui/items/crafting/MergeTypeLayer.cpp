@@ -1,7 +1,7 @@
 #include "ui/items/crafting/MergeTypeLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

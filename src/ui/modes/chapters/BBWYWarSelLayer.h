@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class Button;
 struct NetWarInfo;

@@ -1,7 +1,7 @@
 #include "ui/modes/daily/DailySceneLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "data/rows/ModeRows.h"

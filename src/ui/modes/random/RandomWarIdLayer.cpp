@@ -9,11 +9,11 @@
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/RandomData.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/modes/random/RandomWarIdCell.h"
 #include "ui/scenarios/SweepTableView.h"
 

@@ -1,6 +1,6 @@
 #include "ui/payments/benefits/FundCardInfoLayer.h"
 
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 FundCardInfoLayer* FundCardInfoLayer::create() {
     return engine::makeInit<FundCardInfoLayer>();

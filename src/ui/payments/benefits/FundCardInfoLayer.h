@@ -1,6 +1,6 @@
 // The rules of the funds.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class FundCardInfoLayer : public VxLayer {
 public:

@@ -1,6 +1,6 @@
 // The dialog that shows a monthly card's daily reward, and sells or renews the card.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct MonthlyCard;
 

@@ -1,6 +1,6 @@
 #include "ui/payments/order/AndroidTools.h"
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "data/rows/RowTables.h"
 #include "engine/services/Log.h"
 #include "ui/payments/order/PayMethod.h"

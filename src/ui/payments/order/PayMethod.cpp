@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
-#include "app/JavaCalls.h"
+#include "app/phone/JavaCalls.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/JavaCalls.h"
 #include "app/SceneHandler.h"
+#include "app/phone/JavaCalls.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

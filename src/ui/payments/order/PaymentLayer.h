@@ -3,8 +3,8 @@
 #include <deque>
 #include <optional>
 
-#include "app/JavaReports.h"
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
+#include "app/start/JavaReports.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/order/PayMethod.h"
 

@@ -1,4 +1,4 @@
-#include "ui/hub/WaitingLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentNotice.h"
 

@@ -1,6 +1,6 @@
 // The box that asks before a free pack is claimed, and tells how an order ended.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/DialogParts.h"
 
 struct PaymentNotice {

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "app/JavaReports.h"
+#include "app/start/JavaReports.h"
 #include "engine/scene/Object.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/order/PayMethod.h"

@@ -1,6 +1,6 @@
 // The page on which the player chooses how to pay, where the build has no service of its own.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetJadeCharge;
 

@@ -1,6 +1,6 @@
 // The pane of daily and weekly packs: for each period a strip with its countdown, then its tiles.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/activities/data/ActivityElem.h"
 
 class BeneGiftLayer;

@@ -2,7 +2,7 @@
 #pragma once
 #include <memory>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct BeneDaily;
 struct BeneGift;

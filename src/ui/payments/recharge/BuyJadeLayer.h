@@ -1,6 +1,6 @@
 // The shop that sells jade, with the VIP pages on its second tab.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ListView;
 class VIPLayer;

@@ -5,7 +5,7 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "ui/activities/data/ActExchElem.h"
-#include "ui/kit/pages/RulesPage.h"
+#include "ui/items/RulesPage.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // The rules of the recharge ranking, and what its places win.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class RechargeRewardLayer : public VxLayer {
 public:

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class Pager;
 class StrInfoTableView;

@@ -1,6 +1,6 @@
 // The dialog about VIP time: what it brings, and when it ends.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct VipInfo;
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "engine/widgets/ScrollView.h"

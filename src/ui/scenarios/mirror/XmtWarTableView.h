@@ -1,6 +1,6 @@
 // The choice of the mirror war's difficulty, which is open until a war is passed.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class XmtWarTableView : public VxLayer {
 public:

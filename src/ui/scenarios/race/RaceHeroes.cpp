@@ -2,6 +2,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ bool lendHero(int index, int heroId, int equipmentSet, int level) {
     HistoryActor* const unit = history->heroes.find(index);
     if (!copy || !original || !unit) return false;
     qmData->CopyActor2toActor1(copy, original);
-    copy->name = original->getActorName();
+    copy->name = getActorName(*original);
 
     unit->init(index);
     dressLentHero(*unit, heroId, *original);

@@ -3,9 +3,9 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "ui/items/RulesPage.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/lists/RankRow.h"
-#include "ui/kit/pages/RulesPage.h"
 #include "ui/kit/pages/TextPage.h"
 
 using namespace engine;

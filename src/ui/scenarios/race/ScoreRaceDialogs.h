@@ -2,7 +2,7 @@
 #pragma once
 #include <json/json.h>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class ScoreRaceRankLayer : public VxLayer {
 public:

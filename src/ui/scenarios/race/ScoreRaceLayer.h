@@ -1,6 +1,6 @@
 // An activity war that is fought for a place in its ranking.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct ActSceneInfo;
 struct NetWarInfo;

@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/unit/ActorName.h"
 #include "model/wars/BattleMode.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/handbook/HeroSprite.h"
@@ -26,7 +27,7 @@ bool RomanceDetailsWarLayer::init(int warId, bool open, EventDelegate* owner) {
     const auto [width, height] = panel->contentSize();
     ActorAttr* const lord = qmData->dic_hero.row(0);
     panel->addChild(textAt({width / 2, 312}, war->name));
-    addTo(panel, textAt({25, 286}, formatText(war->describe, lord ? lord->getActorName() : ""),
+    addTo(panel, textAt({25, 286}, formatText(war->describe, lord ? getActorName(*lord) : ""),
                         {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {420, 96}}))
         ->setLineHeight(24);
     panel->addChild(textAt({width / 2, 180}, LL(open ? "bgkhd" : "gqkqtj")));

@@ -1,6 +1,6 @@
 // One war of a scenario: what opens it, or else what it brings and the way into it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class RomanceDetailsWarLayer : public VxLayer {
 public:

@@ -1,8 +1,8 @@
 #include "ui/scenarios/story/RomanceLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "ui/hub/Net_HomePage.h"

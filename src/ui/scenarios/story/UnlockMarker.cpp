@@ -7,6 +7,7 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorName.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/scenarios/story/ScenarioRules.h"
@@ -53,9 +54,9 @@ void markHeroes(Node* bar, const IntMap& heroIds) {
     const NetHeroNoDress* const outfit = qmData->net_hero_no_dress.row(first);
     outfit ? figure->show(Outfit{outfit->gender, outfit->fashion1, outfit->fashion2}) : figure->show(*hero);
 
-    std::string names = row->getActorName();
+    std::string names = getActorName(*row);
     if (ActorAttr* const second = qmData->dic_hero.row(valueAt(heroIds, 1) - 1))
-        names += second->getActorName();
+        names += getActorName(*second);
     Label* const text =
         addTo(bar, markerText({kTextLeft, y}, formatText("%s %s", names, LL("kekaiqi")), Anchors::Left));
     text->setScale(std::min(1.f, (bar->contentSize().width - kTextLeft - 4) / text->contentSize().width));

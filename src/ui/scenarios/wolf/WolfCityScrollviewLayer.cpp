@@ -1,7 +1,7 @@
 #include "ui/scenarios/wolf/WolfCityScrollviewLayer.h"
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

@@ -1,6 +1,6 @@
 // A page of the wolf city: its stages, and a chest for each of them below.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct NetMapChest;
 struct NetWarInfo;

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "data/rows/RowTables.h"
 #include "ui/season/SeasonParts.h"
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/GreyNode.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"

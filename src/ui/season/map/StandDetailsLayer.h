@@ -1,6 +1,6 @@
 // The map of the entered season. It is built once: a battle's return opens a new one.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/season/map/SeasonCities.h"
 
 class StandDetailsLayer : public VxLayer {

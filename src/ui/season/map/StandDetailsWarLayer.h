@@ -1,6 +1,6 @@
 // A city of the season's map: what it pays, or what opens it; and the way into its battle.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 class StandDetailsWarLayer : public VxLayer {
 public:

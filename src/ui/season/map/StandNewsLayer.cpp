@@ -8,6 +8,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/ActorName.h"
 #include "model/wars/StandDetailsTool.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/Figure.h"
@@ -114,7 +115,7 @@ void addUsedHeroes(TextPage& page, int warId) {
         Sprite* const dais = sharedPicture("new_ui/battle/battle_bg2.png");
         const Vec2 middle = middleOf(*dais);
         dais->addChild(Figure::create(middle + Vec2{0, 24})->show(*hero));
-        const std::string name = heroId == 1 ? history->playerInfo->Name : row->getActorName();
+        const std::string name = heroId == 1 ? history->playerInfo->Name : getActorName(*row);
         dais->addChild(
             textAt({middle.x, 0}, name, {.size = 16, .anchor = Anchors::Top, .outline = Colors::Black}));
         grid.add(dais, {48, 38});

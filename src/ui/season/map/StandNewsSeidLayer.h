@@ -1,6 +1,6 @@
 // What a trait of a city's defenders does. A touch beside it closes it.
 #pragma once
-#include "app/VxLayer.h"
+#include "app/nodes/VxLayer.h"
 
 struct Seid;
 

@@ -5,13 +5,13 @@
 
 #include "base/Dice.h"
 #include "battle/rules/ActionGain.h"
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/PreviewListener.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
 #include "battle/rules/effects/Predictions.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 #include "support/BattleFixture.h"
 
 class EffectsFixture : public BattleFixture, public PreviewListener {

@@ -5,8 +5,8 @@
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/Vitals.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 

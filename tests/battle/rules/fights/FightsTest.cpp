@@ -1,5 +1,5 @@
 #include "SampleField.h"
-#include "battle/rules/Vitals.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "base/ChessFile.h"
 #include "base/Dice.h"
-#include "battle/rules/AutoRun.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/Vitals.h"
 #include "engine/services/Files.h"
+#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/Vitals.h"
 #include "support/Paths.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "SampleField.h"
 #include "base/Dice.h"
 #include "battle/rules/Aims.h"
-#include "battle/rules/MoveList.h"
-#include "battle/rules/Vitals.h"
 #include "battle/rules/choice/WalkDistances.h"
+#include "model/unit/MoveList.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 

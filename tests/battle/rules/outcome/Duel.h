@@ -3,9 +3,9 @@
 #include "base/Dice.h"
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
-#include "battle/rules/SkillKinds.h"
-#include "battle/rules/States.h"
-#include "battle/rules/Traits.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 #include "support/BattleFixture.h"
 
 /// The hero on (2, 3) strikes the foe on (2, 2) for 40, in the player's turn; the archer stands on (3, 2).

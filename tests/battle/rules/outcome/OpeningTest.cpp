@@ -1,5 +1,5 @@
 #include "Duel.h"
-#include "battle/rules/MoveList.h"
+#include "model/unit/MoveList.h"
 
 TEST(Opening, SettlesTheAction) {
     expectOutcomes({

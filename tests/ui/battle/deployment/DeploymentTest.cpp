@@ -6,12 +6,12 @@
 #include "standin/world/Wars.h"
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
-#include "ui/account/LoadingLayer.h"
 #include "ui/battle/deployment/DisPatchOutTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/overlays/LoadingLayer.h"
 
 using testing::ElementsAre;
 

@@ -5,7 +5,7 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "model/unit/SkillAttr.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/battle/overlays/GoodsOrSkillDate.h"

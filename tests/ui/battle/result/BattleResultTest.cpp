@@ -8,7 +8,7 @@
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/Ask.h"
-#include "net/PVPData.h"
+#include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/account/LogoLayer.h"
@@ -17,8 +17,8 @@
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
-#include "ui/hub/PopLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 using testing::ElementsAre;

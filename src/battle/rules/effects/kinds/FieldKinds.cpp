@@ -1,6 +1,6 @@
 // The kinds of skills that move units, bring new ones, or change the weather.
-#include "battle/rules/AutoRun.h"
 #include "battle/rules/effects/kinds/KindRule.h"
+#include "model/unit/AutoRun.h"
 
 namespace effects::kinds {
 namespace {

@@ -1,8 +1,8 @@
 // The kinds of skills that put states on and take them off.
 #include "base/Dice.h"
-#include "battle/rules/MoveList.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/effects/kinds/KindRule.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/Neighbours.h"
 
 void setLossBuff(ActionSingleGain* entry, float chance) {

@@ -1,9 +1,0 @@
-#include "app/DThreadRun.h"
-
-void DThreadRun::runList() {
-    while (queue_.count > 0) {
-        DRunnable* const next = queue_.removeElementAt(0);
-        next->run();
-        if (next->autoDelete) delete next;
-    }
-}

@@ -1,9 +1,0 @@
-#include "app/Message.h"
-
-Message* CreateMessage(int id, QmControl* sender) {
-    return new Message{.id = id, .sender = sender};
-}
-
-void DelMessage(Message* message) {
-    delete message;
-}

@@ -1,0 +1,26 @@
+// The base of every screen, dialog and list layer.
+#pragma once
+#include "app/nodes/EventDelegate.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Layer.h"
+
+/// With touch, whatever `onTouchBegan` claims (all, unless overridden) is hidden from everything below. The
+/// back key asks the player whether to quit.
+class VxLayer : public engine::Layer, public EventDelegate {
+public:
+    explicit VxLayer(bool withTouch = true);
+    static VxLayer* create();
+
+    /// No effect without touch.
+    void setSwallow(bool swallow);
+    void onKeyReleased(engine::Key key) override;
+
+protected:
+    ~VxLayer() override;
+
+private:
+    void askToQuit();
+
+    engine::Ref<engine::KeyListener> keys_;
+    engine::Ref<engine::TouchListener> touches_;
+};

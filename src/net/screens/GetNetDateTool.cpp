@@ -1,0 +1,115 @@
+#include "net/screens/GetNetDateTool.h"
+
+#include <functional>
+#include <utility>
+
+#include "base/JsonRead.h"
+#include "model/state/History.h"
+#include "net/Ask.h"
+#include "net/BlankResult.h"
+#include "net/ITools.h"
+#include "ui/challenges/ranking/RankingBoard.h"
+#include "ui/clans/ClanHomePageLayer.h"
+#include "ui/clans/list/ClanApplyListLayer.h"
+
+namespace {
+
+void loadProgress(const Json::Value& result) {
+    const Json::Value& wars = memberOf(result, "MapInfo");
+    if (!wars.isArray()) return;
+    history->mapProgress->loadJson(wars);
+    if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
+}
+
+void loadScenarios(const Json::Value& result) {
+    const Json::Value& scenarios = memberOf(result, "maps");
+    if (!scenarios.isObject()) return;
+    history->scenarioProgress.clear();
+    eachNumbered(scenarios, [](int scenario, const Json::Value& wars) {
+        for (const Json::Value& war : listOf(wars))
+            if (war.isInt()) history->scenarioProgress[scenario][war.asInt()] = 1;
+    });
+}
+
+template <RankingBoard board>
+void openRankingOf(const Json::Value& result) {
+    openRankingBoard(result, board);
+}
+
+void openClan(bool afterBattle, const Json::Value& result) {
+    const Json::Value& isMember = memberOf(result, "isTrue");
+    if (isMember.isInt() && isMember != 0) {
+        ClanHomePageLayer::ms_bOpenBattle = afterBattle;
+        return ClanHomePageLayer::open(result);
+    }
+    if (afterBattle) ITools::getInstance()->removeLoading();
+    if (isMember.isInt()) GetNetDateTool::getInstance()->SendClanHomePageData();
+}
+
+void openClans(const Json::Value& result) {
+    if (memberOf(result, "guildList").isArray()) ClanApplyListLayer::open(result);
+}
+
+Ask::Take reportTo(DelegateRef asker, int kind) {
+    return [asker, kind](const Json::Value& result) { asker->SendNetDateResult(true, result, kind); };
+}
+
+}  // namespace
+
+GetNetDateTool* GetNetDateTool::getInstance() {
+    static GetNetDateTool& instance = *new GetNetDateTool;
+    return &instance;
+}
+
+void GetNetDateTool::GetMapStarInfo() {
+    Ask(this, "getMapInfo").then(loadProgress);
+}
+
+void GetNetDateTool::SendRomanceOpenData() {
+    Ask(this, "getUserPlotScript").then(loadScenarios);
+}
+
+void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {
+    Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", type).addToken())
+        .spends()
+        .then(unlessBlank(reportTo(delegate, 0)));
+}
+
+void GetNetDateTool::SendRefWarCount(int warId, EventDelegate* delegate) {
+    Ask(this, "refreshWarCount", SignedRequest().add("warID", warId).addToken())
+        .spends()
+        .then(reportTo(delegate, 1));
+}
+
+void GetNetDateTool::SendUpdataWarRefNum(int warId, EventDelegate* delegate) {
+    Ask(this, "getWarRefCount", SignedRequest().addToken().add("warID", warId)).then(reportTo(delegate, 2));
+}
+
+void GetNetDateTool::SendEliteArmy(int warId) {
+    Ask(this, "getEliteWarRank", SignedRequest().add("warID", warId).addToken())
+        .then(openRankingOf<RankingBoard::EliteWar>);
+}
+
+void GetNetDateTool::SendLadderRankData() {
+    Ask(this, "getExpeditionRank").then(openRankingOf<RankingBoard::Expedition>);
+}
+
+void GetNetDateTool::SendWorldRankData() {
+    Ask(this, "getCPRank").then(openRankingOf<RankingBoard::World>);
+}
+
+void GetNetDateTool::SendChongZhiRankData() {
+    Ask(this, "getTempNumRank").then(openRankingOf<RankingBoard::Recharge>);
+}
+
+void GetNetDateTool::SendClanInfoData() {
+    // The flag travels with the request, so a way back that fails leaves none for a later visit.
+    const bool afterBattle = std::exchange(ClanHomePageLayer::ms_bOpenBattle, false);
+    Ask(this, "selectGuildByUser").then(std::bind_front(openClan, afterBattle));
+}
+
+void GetNetDateTool::SendClanHomePageData() {
+    Ask(this, "selectGuildList",
+        SignedRequest().add("curPage", 1).add("pageSize", ClanStore::kPageSize).addToken())
+        .then(openClans);
+}

@@ -1,8 +1,0 @@
-// Holds every touch back and shows nothing.
-#pragma once
-#include "app/VxLayer.h"
-
-class TouchSetLayer : public VxLayer {
-public:
-    static TouchSetLayer* create() { return engine::makeInit<TouchSetLayer>(); }
-};
