@@ -6,6 +6,7 @@
 #include "battle/screen/MapView.h"
 #include "host/play/Commands.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 
 namespace host {
 namespace {

@@ -5,7 +5,7 @@
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/ModConst.h"
-#include "model/wars/OpponentHero.h"
+#include "model/DoneAbove.h"
 #include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
 #include "ui/cityarena/CityPVPData.h"

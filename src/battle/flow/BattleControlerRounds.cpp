@@ -7,9 +7,10 @@
 #include "battle/flow/TurnStartSkills.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
+#include "model/unit/HeroTypes.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
-#include "script/ScriptUnits.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
 #include "ui/citywar/EliteArmyData.h"
 
@@ -34,8 +35,7 @@ IntMap seasonTraitsOf(const HistoryActor& enemy, const SeasonWarUp& step) {
     IntMap traits = step.seidBoss;
     for (const auto& [index, list] : step.bossSkill)
         for (const auto& [position, trait] : list)
-            if (position != 0 && trait != 0 && valueAt(list, 0) == enemy.actorId + 1)
-                append(traits, trait);
+            if (position != 0 && trait != 0 && valueAt(list, 0) == enemy.actorId + 1) append(traits, trait);
     return traits;
 }
 

@@ -5,16 +5,16 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Dice.h"
+#include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/effects/Predictions.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/Traits.h"
-#include "script/ScriptHandler.h"
-#include "script/ScriptUnits.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
 namespace {
@@ -64,6 +64,8 @@ bool hitsNobodySeen(const ActionGain& action) {
 }
 
 }  // namespace
+
+TurnStartSkills::TurnStartSkills(BattleControler& battle) : ai(battle.ai), scripts(battle.scripts) {}
 
 void TurnStartSkills::TheUpperHandSkill() {
     const int round = history->GetCurRound(), side = history->actionSide;

@@ -1,4 +1,6 @@
 #include "battle/screen/BattleScreen.h"
+#include "ui/DoneAbove.h"
+#include "ui/battle/ModeRules.h"
 
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
@@ -182,7 +184,7 @@ void BattleScreen::setMiniMapVisible(bool visible) {
 
 void BattleScreen::SetHighLightArea() {
     const auto [isOn, x1, y1, x2, y2] = history->highlightArea;
-    if (isOn) highlight({x1, y1, x2, y2});
+    if (isOn && highlightFrame < 0 && history->sceneMode == SceneModes::Battle) highlight({x1, y1, x2, y2});
 }
 
 void BattleScreen::highlight(const CellRect& cells, HistoryActor* unit) {
@@ -245,6 +247,11 @@ void BattleScreen::updateNotice(const std::string& text) {
     playSound(2);
 }
 
+void tellInBattle(const std::string& text) {
+    if (BattleScreen* const screen = BattleScreen::current())
+        screen->tipBox->updateSprite(text, LabelSprite::kParagraph, 0);
+}
+
 void BattleScreen::updateWeather() {
     if (history->curWeather != 0) weatherEffect_->play(formatText("weather%d", history->curWeather));
     weatherEffect_->setVisible(history->curWeather != 0);
@@ -274,10 +281,7 @@ void BattleScreen::RunFunction(int answer) {
 
 void BattleScreen::updateRTDate(int answer) {
     if (answer != 1 || isDecided(controler.state)) return;
-    const int mode = history->BattleMode;
-    const bool isDefeat = mode == BattleModes::CityWarStronghold || mode == BattleModes::EliteArmy ||
-                          mode == BattleModes::RandomWar;
-    controler.state = isDefeat ? ControlerState::Defeat : ControlerState::Abandoned;
+    controler.state = ModeRules::current().leavingLoses ? ControlerState::Defeat : ControlerState::Abandoned;
     resetWindow();
     ChessStopMp3();
 }

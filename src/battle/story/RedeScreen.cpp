@@ -17,6 +17,7 @@
 #include "model/wars/CurrentWar.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
+#include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 
 namespace {
@@ -79,6 +80,10 @@ RedeScreen::RedeScreen() : Screen(ScreenIds::Story), campMenu_(RedeMenuLayer::cr
 
 RedeScreen* RedeScreen::current() {
     return openStoryScreen;
+}
+
+void leaveStoryCamp() {
+    if (openStoryScreen) openStoryScreen->state = StoryState::ArmySent;
 }
 
 void RedeScreen::onAppend() {

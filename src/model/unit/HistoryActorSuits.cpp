@@ -3,7 +3,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "model/wars/OpponentHero.h"
+#include "model/DoneAbove.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "model/state/History.h"
 #include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 #include "script/actions/ScriptRunBuffAction.h"
 
@@ -58,7 +59,7 @@ void ScriptChangeActorState::initPara(ParamReader& in) {
     targetMode = in.value();
     actorId = in.value();
     ownListIndex = in.wide();
-    area = CellRect::read(in);
+    area = readRect(in);
     areaSide = in.value();
     // Files count defence before intelligence.
     const int ability = in.value();

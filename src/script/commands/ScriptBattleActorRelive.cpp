@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "battle/flow/BattleControler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"

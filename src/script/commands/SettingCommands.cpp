@@ -5,6 +5,7 @@
 #include "app/Sound.h"
 #include "battle/screen/BattleScreen.h"
 #include "model/state/History.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 
 static void setWeatherOfClimate(int column) {
@@ -89,7 +90,7 @@ int ScriptSetBattleBarrier::HandleScript() {
 }
 
 void ScriptBattleHighlightArea::initPara(ParamReader& in) {
-    area_ = CellRect::read(in);
+    area_ = readRect(in);
     storeArea = in.value();
 }
 

@@ -4,9 +4,12 @@
 
 #include "app/Sound.h"
 #include "battle/flow/BattleControler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 
 /// Scene files count some waits in fives.
@@ -35,7 +38,7 @@ int ScriptSetActorVisible::HandleScript() {
 void ScriptChangeActorAI::initPara(ParamReader& in) {
     selectMode = in.value();
     actorId = in.value();
-    area = CellRect::read(in);
+    area = readRect(in);
     areaSide = in.value();
     aiMode = in.value();
     aiTargetId = in.value();

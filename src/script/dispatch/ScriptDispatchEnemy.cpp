@@ -1,7 +1,9 @@
 #include "script/dispatch/ScriptDispatchEnemy.h"
 
+#include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"

@@ -1,7 +1,9 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 
+#include "battle/flow/LateUnits.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"

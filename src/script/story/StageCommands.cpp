@@ -8,6 +8,7 @@
 #include "battle/story/RedeScreen.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 #include "script/ScriptValues.h"
 
 int ScriptDraw::HandleScript() {

@@ -7,10 +7,10 @@
 #include "battle/story/RedeScreen.h"
 #include "battle/story/TalkLayer.h"
 #include "engine/services/Log.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "model/unit/Vitals.h"
 #include "net/screens/PVPData.h"
-#include "script/ScriptUnits.h"
 
 using engine::Director;
 

@@ -2,7 +2,8 @@
 
 #include "app/Sound.h"
 #include "base/Format.h"
-#include "battle/story/RedeScreen.h"
+#include "app/canvas/Chess.h"
+#include "app/canvas/Screen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -116,6 +117,6 @@ int DispatchLayer::GetElemInt(int place) {
 }
 
 void DispatchLayer::clickCloseLayer() {
-    if (RedeScreen* const story = RedeScreen::current()) story->setLayerVisible(true);
+    if (Screen* const story = Chess::getInstance()->getScreenByID(ScreenIds::Story)) story->setLayerVisible(true);
     removeFromParent();
 }

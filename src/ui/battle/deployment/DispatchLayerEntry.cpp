@@ -3,7 +3,8 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
-#include "battle/story/RedeScreen.h"
+#include "model/DoneAbove.h"
+#include "ui/DoneAbove.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
@@ -26,7 +27,7 @@ namespace {
 
 struct BattleStarter final : EventDelegate {
     virtual ~BattleStarter() = default;
-    void ChildCloseLayer(int) override { history->enterBattle(); }
+    void ChildCloseLayer(int) override { enterBattle(); }
 };
 
 void sayWarIsClosed() {
@@ -48,7 +49,7 @@ void DispatchLayer::useKeptLineUp() {
     std::vector<int> kept;
     for (const auto& [place, hero] : std::exchange(history->dispatchMap, {})) kept.push_back(hero);
     if (kept.empty()) return;
-    if (history->BattleMode != BattleModes::TrialTower || std::ssize(kept) < lineUp_.minimum())
+    if (!ModeRules::current().goesOn || std::ssize(kept) < lineUp_.minimum())
         return ITools::getInstance()->removeLoading();
     blockTouches(this);
     const auto preDispatch = [this, kept](float) {
@@ -92,7 +93,7 @@ void DispatchLayer::clickDispatchMenu() {
 
 void DispatchLayer::takeOpenReply(const Json::Value& result) {
     if (!isTrue(memberOf(result, "isOpen"))) return sayWarIsClosed();
-    if (history->BattleMode == BattleModes::CityWarStronghold)
+    if (ModeRules::current().openCheck == ModeRules::OpenCheck::Stronghold)
         takeMember(CityData::getInstance()->RemainTime, result, "time");
     dispatchFunction();
 }
@@ -128,7 +129,7 @@ void DispatchLayer::dispatchFunction() {
     if (!isRunning()) return;
     if (std::ssize(lineUp_.chosen()) < lineUp_.minimum())
         return refuseWith(formatText(LL("zsczdwj"), lineUp_.minimum()));
-    if (RedeScreen* const story = RedeScreen::current()) story->state = StoryState::ArmySent;
+    leaveStoryCamp();
 
     history->unitPositions.clear();
     history->ownList.clear();
@@ -140,10 +141,7 @@ void DispatchLayer::dispatchFunction() {
         }
     GetFitsEffect();
     history->prepareBattle(true);
-    if (history->BattleMode == BattleModes::ClanBoss) history->armyBossBattle->ClearBossGainHp();
-    if (history->BattleMode == BattleModes::CityConquest)
-        history->mapProgress->setCurCityWarId(history->battleWarId);
-    if (history->BattleMode == BattleModes::Campaign) history->mapProgress->setCurWarId(history->battleWarId);
+    if (const auto begin = ModeRules::current().begin) begin();
     ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
 
     const Ref<Node> self = this;  // the owner closes it

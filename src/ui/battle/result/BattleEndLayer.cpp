@@ -10,8 +10,6 @@
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
-#include "ui/cityarena/CityPVPData.h"
-#include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/overlays/PopLayer.h"
 
@@ -97,14 +95,7 @@ void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& ta
 void BattleEndLayer::clickBackMenu() {
     if (!isRunning()) return;
     history->battleEndFlag = false;
-    if (history->BattleMode == BattleModes::CityWarStronghold) {
-        CityData::getInstance()->clearWarData();
-        CityData::getInstance()->IsFail = report_->lost;
-    }
-    if (report_->result() == ModeRules::Result::CityArena) {
-        CityPVPData::getInstance()->clearWarData();
-        CityPVPData::getInstance()->mIsFail = report_->lost;
-    }
+    if (const auto settle = report_->rules.settle) settle(report_->lost);
     removeFromParent();
 }
 
