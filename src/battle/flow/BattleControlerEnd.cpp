@@ -4,7 +4,6 @@
 #include "app/SceneHandler.h"
 #include "app/canvas/Chess.h"
 #include "battle/flow/BattleControler.h"
-#include "ui/battle/ReturnScreens.h"
 #include "battle/flow/Terms.h"
 #include "battle/panels/MenuBarLayer.h"
 #include "battle/screen/BattleActor.h"
@@ -15,6 +14,7 @@
 #include "model/state/BattleSides.h"
 #include "model/unit/HeroTypes.h"
 #include "model/wars/WinConditionTool.h"
+#include "ui/battle/ReturnScreens.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
 

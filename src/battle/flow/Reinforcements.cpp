@@ -9,6 +9,7 @@
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/unit/Recovery.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "ui/citywar/EliteArmyData.h"
 

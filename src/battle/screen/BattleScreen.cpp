@@ -1,6 +1,4 @@
 #include "battle/screen/BattleScreen.h"
-#include "ui/DoneAbove.h"
-#include "ui/battle/ModeRules.h"
 
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
@@ -29,6 +27,8 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
+#include "ui/DoneAbove.h"
+#include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"

@@ -15,9 +15,9 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
+#include "ui/DoneAbove.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
-#include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 
 namespace {

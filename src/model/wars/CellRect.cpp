@@ -5,7 +5,7 @@
 #include "model/state/History.h"
 
 CellRect CellRect::between(int xA, int yA, int xB, int yB) {
-    constexpr int kFarOffAnyMap = 30000;
+    static constexpr int kFarOffAnyMap = 30000;
     const auto cell = [](int number) {
         return std::clamp(number, -kFarOffAnyMap, kFarOffAnyMap) + kMapBorder;
     };

@@ -5,6 +5,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"

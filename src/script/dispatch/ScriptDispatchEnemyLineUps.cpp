@@ -6,6 +6,7 @@
 #include "model/state/PlayerInfo.h"
 #include "model/wars/BattleImageWar.h"
 #include "model/wars/CellRect.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"

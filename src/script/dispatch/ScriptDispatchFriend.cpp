@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 
 void ScriptDispatchFriend::initPara(ParamReader& in) {

@@ -2,6 +2,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "model/wars/WarLevels.h"
 #include "net/ITools.h"

@@ -1,12 +1,13 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 
 #include "app/Sound.h"
-#include "base/Format.h"
 #include "app/canvas/Chess.h"
 #include "app/canvas/Screen.h"
+#include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 #include "ui/battle/deployment/RatioActorElem.h"
@@ -117,6 +118,7 @@ int DispatchLayer::GetElemInt(int place) {
 }
 
 void DispatchLayer::clickCloseLayer() {
-    if (Screen* const story = Chess::getInstance()->getScreenByID(ScreenIds::Story)) story->setLayerVisible(true);
+    if (Screen* const story = Chess::getInstance()->getScreenByID(ScreenIds::Story))
+        story->setLayerVisible(true);
     removeFromParent();
 }

@@ -7,6 +7,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
 
 namespace {

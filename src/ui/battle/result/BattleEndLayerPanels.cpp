@@ -10,6 +10,7 @@
 #include "engine/scene/Action.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/campaign/GetStarLayer.h"

@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/result/BattleReport.h"

@@ -7,6 +7,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/Vitals.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/citywar/EliteArmyData.h"
 
@@ -60,7 +61,7 @@ BattleReport::BattleReport(bool isLost)
     if (rules.scoreLine == ModeRules::ScoreLine::EliteDamage) countGenerals();
     const float points = rules.progress == ModeRules::Progress::Campaign     ? campaignScore()
                          : rules.progress == ModeRules::Progress::Expedition ? expeditionScore()
-                                                           : 0;
+                                                                             : 0;
     score = points < 0 ? 1 : truncated(points);
 }
 

@@ -22,7 +22,8 @@ bool CwArrayLayer::init(int warId) {
     warId_ = warId;
     map_ = addBattleMap(this, war->mapNumber);
     if (!war->scenes.empty())
-        for (const auto [x, y] : ownCellsOfScene(war->scenes.rbegin()->second)) addCell(cellOnMap(*map_, x, y));
+        for (const auto [x, y] : ownCellsOfScene(war->scenes.rbegin()->second))
+            addCell(cellOnMap(*map_, x, y));
     centreMapOn(*map_, cells_.empty() ? Vec2{} : cells_.front().frame->position());
     addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
                            [this] { removeFromParent(); }),
