@@ -6,6 +6,7 @@
 #include "engine/scene/Layer.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
+#include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
@@ -156,7 +157,7 @@ void ITools::onHttpRequestCompleted(const HttpResponse& response) {
     if (response.status != 200 && response.status != 201 && !request.keepReply) {
         removeLoading();
         const Json::Value reply = readReply(response.body);
-        history->parseErrorMsg(reply, response.tag);
+        parseErrorMsg(reply, response.tag);
         if (!asksForRetry(reply)) request.answered(false, response);
         return;
     }

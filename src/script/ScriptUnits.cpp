@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "script/ScriptValues.h"
 
@@ -151,7 +152,7 @@ void bringOntoField(HistoryActor& unit) {
     history->FindNearestBlackPos(&unit, unit.cell_x, unit.cell_y);
     unit.hidden = 0;
     unit.withdrawn = 0;
-    history->CenterActor(&unit);
+    CenterActor(&unit);
     unit.updateBuffPosition(true);
 }
 

@@ -10,6 +10,7 @@
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/effects/Predictions.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/Traits.h"
@@ -175,7 +176,7 @@ void TurnStartSkills::strikeWarnedCells(HistoryActor& boss, SkillAttr& skill) {
         }
     if (!action.targets.empty()) return resolveAndPlay(std::move(action));
 
-    history->CenterActor(&boss);
+    CenterActor(&boss);
     if (ActionLayer* const layer = SceneHandler::getInstance()->getActionLayer();
         layer && skill.animation.size() > 2)
         layer->RunAction(skill.animation[1], skill.animation[2], nullptr, &boss, "", false);

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"
-#include "net/StatConfig.h"
 #include "script/ScriptAttributes.h"
 
 namespace {

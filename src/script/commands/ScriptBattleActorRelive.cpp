@@ -4,6 +4,7 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/screen/BattleActor.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"
@@ -48,7 +49,7 @@ void ScriptBattleActorRelive::revive() {
     HistoryActor* const unit = selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(actorId);
     if (!unit || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
 
-    history->CenterActor(unit);
+    CenterActor(unit);
     standOnCell(*unit);
     unit->hidden = 1;  // or it would take the cell from itself
     history->FindNearestBlackPos(unit, unit->cell_x, unit->cell_y);
@@ -57,7 +58,7 @@ void ScriptBattleActorRelive::revive() {
     const int finished = unit->getActorIdAttributeValue("ACTION_FINISHED");
     recoverInBattle(*unit);
     unit->setActorIdAttribute("ACTION_FINISHED", finished, false);
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 }
 
 void ScriptBattleActorRelive::standOnCell(HistoryActor& unit) const {
@@ -113,7 +114,7 @@ void ScriptBattleActorRelive::AddTowerActor() {
                                         poolOf(history->heroes[kSecondPiece], pool));
             if (better < unit->getTotalAbility(pool)) setPool(*unit, pool, better);
         }
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 }
 
 void ScriptBattleActorRelive::DecomposeTowerActor() {
@@ -133,5 +134,5 @@ void ScriptBattleActorRelive::DecomposeTowerActor() {
         }
     }
     history->FindNearestBlackPosInit(first, first->cell_x, first->cell_y);
-    history->CheckPosActor(second);
+    CheckPosActor(second);
 }

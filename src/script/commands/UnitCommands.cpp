@@ -5,6 +5,7 @@
 #include "app/Sound.h"
 #include "battle/flow/BattleControler.h"
 #include "battle/screen/BattleActor.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "script/ScriptValues.h"
@@ -92,7 +93,7 @@ int ScriptBattleActorTurn::HandleScript() {
             unit->direction = static_cast<int16_t>(direction);
         }
         if (extraFrames != 0) {
-            history->CenterActor(unit);
+            CenterActor(unit);
             playSound(6);
         }
     }

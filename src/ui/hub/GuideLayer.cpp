@@ -125,3 +125,7 @@ void GuideLayer::finish() {
     if (battle && battle->tipBox) battle->tipBox->updateSprite(LL("guidenotice"), LabelSprite::kParagraph, 0);
     dismiss();
 }
+
+void updateGuide() {
+    if (history->guideRunning) GuideLayer::getInstance()->updateGuide();
+}

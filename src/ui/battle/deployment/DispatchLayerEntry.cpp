@@ -6,6 +6,7 @@
 #include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
@@ -17,6 +18,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
@@ -26,7 +28,7 @@ namespace {
 
 struct BattleStarter final : EventDelegate {
     virtual ~BattleStarter() = default;
-    void ChildCloseLayer(int) override { history->enterBattle(); }
+    void ChildCloseLayer(int) override { enterBattle(); }
 };
 
 void sayWarIsClosed() {
@@ -149,7 +151,7 @@ void DispatchLayer::dispatchFunction() {
     const Ref<Node> self = this;  // the owner closes it
     owner_->ChildCloseLayer(0);
     removeFromParent();
-    history->updateGuide();
+    updateGuide();
 }
 
 void DispatchLayer::GetFitsEffect() {

@@ -5,6 +5,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/CurrentWar.h"
@@ -44,4 +45,12 @@ void openScene() {
     history->battleTitleLayer = card;
     SceneHandler::getInstance()->addFuncLayer(card);
     chess->appendScreen(new BattleScreen);
+}
+
+void enterBattle() {
+    Chess::getInstance()->removeAllScreen();
+    SceneHandler::getInstance()->removeFuncLayer();
+    const bool opensWithStory = valueAt(currentScenes(), 0).starts_with('R');
+    history->sceneMode = opensWithStory ? SceneModes::Story : SceneModes::Battle;
+    openScene();
 }

@@ -1,7 +1,10 @@
-// The one thing that units tell the battle screen.
+// What this floor causes and a higher one does.
 #pragma once
 
 class HistoryActor;
 
 /// Plays how a unit's buff begins or ends; nothing while no battle is open.
 void showBuffChange(HistoryActor& unit, int buffId);
+
+/// Closes all screens and opens the chosen war's story or the battle itself.
+void enterBattle();
