@@ -7,7 +7,7 @@
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
 #include "model/state/History.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 
 namespace host {
 namespace {

@@ -1,9 +1,9 @@
 #include "app/nodes/UnitFigure.h"
 
+#include "app/Pictures.h"
 #include "data/ChessData.h"
 #include "engine/draw/Sprite.h"
 #include "model/state/UnitSheets.h"
-#include "net/ITools.h"
 
 using namespace engine;
 
@@ -34,9 +34,8 @@ int weaponDepth(int weapon, const std::string& action, int frame) {
 void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, Vec2& position, int frame, Node* parent,
                       Sprite** outBody, Sprite** outWeapon, const std::string& action, int divX, int divY) {
     const int clothes = valueAt(fashions, 2), weaponSkin = valueAt(fashions, 4);
-    Sprite* body = ITools::getInstance()->getSpriteWithPath(
-        fashionSheet(figureOf(heroId, valueAt(fashions, 1)), clothes, action));
-    Sprite* weapon = ITools::getInstance()->getSpriteWithPath(fashionSheet(100, weaponSkin, action));
+    Sprite* body = spriteAt(fashionSheet(figureOf(heroId, valueAt(fashions, 1)), clothes, action));
+    Sprite* weapon = spriteAt(fashionSheet(100, weaponSkin, action));
 
     if (const Sprite* measure = weapon ? weapon : body) {
         const float width = measure->contentSize().width;

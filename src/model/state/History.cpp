@@ -13,7 +13,7 @@
 #include "net/Ask.h"
 #include "net/LoginInfo.h"
 #include "net/VIPData.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "script/commands/ScriptChildInfo.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"

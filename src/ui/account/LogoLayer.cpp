@@ -22,7 +22,7 @@
 #include "net/ITools.h"
 #include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LoginSwitchLayer.h"

@@ -7,7 +7,7 @@
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/items/GoodsInfoLayer.h"
-#include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/pages/Pager.h"
 
 using namespace engine;

@@ -1,0 +1,8 @@
+// What this floor causes and a higher one does.
+#pragma once
+
+/// Tells the phone's payment services about the chosen server.
+void publishPaymentData();
+
+/// Says above everything that a reply was forged. The notice only leads out of the game.
+void showForgedReply();
