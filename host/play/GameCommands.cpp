@@ -7,8 +7,9 @@
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
+#include "model/state/History.h"
 #include "net/DoneAbove.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 
 namespace host {
 namespace {

@@ -3,7 +3,7 @@
 #include "app/canvas/Chess.h"
 #include "host/TouchBlocks.h"
 #include "host/play/Session.h"
-#include "net/prompts/NetPromptLayer.h"
+#include "net/screens/NetPromptLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/TitleBarLayer.h"
 

@@ -9,3 +9,6 @@ class Node;
 
 /// Adds the layer of the skill animations, which belongs to the battle.
 engine::WeakRef<ActionLayer> addActionLayer(engine::Node& scene);
+
+/// Asks the player whether to quit, or has the channel ask. While the question is open, it does nothing.
+void askToQuit();

@@ -5,3 +5,8 @@ class VxLayer;
 
 /// Ends the session on every path that throws the player out, and answers the login screen that it opens.
 VxLayer* returnToLogin();
+/// Tells the phone's payment services about the chosen server.
+void publishPaymentData();
+
+/// Says above everything that a reply was forged. The notice only leads out of the game.
+void showForgedReply();

@@ -1,5 +1,5 @@
-// What every screen made of nodes reaches: pictures, toasts, the overlays that hold touches back, and
-// requests to the game server.
+// What every screen made of nodes reaches: requests to the game server, and in one place with them the
+// pictures, toasts, overlays and currency bars, whose own headers tell of them.
 #pragma once
 #include <concepts>
 #include <functional>
@@ -7,69 +7,44 @@
 #include <string>
 #include <vector>
 
-#include "app/nodes/EventDelegate.h"
-#include "engine/scene/Geometry.h"
+#include "app/Pictures.h"
 #include "engine/scene/Object.h"
 #include "engine/services/Http.h"
+#include "ui/kit/TitleBars.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 
 class PopLayer;
-namespace engine {
-class Node;
-class Sprite;
-class Texture;
-}  // namespace engine
-
-/// A layer over everything that several users hold open at once.
-class CountedOverlay {
-public:
-    explicit CountedOverlay(int z) : z_(z) {}
-
-    /// `make` runs when there is no layer yet.
-    void add(const std::function<engine::Node*()>& make);
-    /// The last user's call takes the layer away; calls beyond that do nothing.
-    void remove();
-    /// Takes it away whoever holds it.
-    void clear();
-    int count() const { return count_; }
-
-private:
-    int z_;
-    int count_ = 0;
-    engine::WeakRef<engine::Node> layer_;
-};
 
 class ITools {
 public:
     static ITools* getInstance();
 
-    // --- Pictures of the data folder; null when one is missing
-    engine::Texture* getTextureWithPath(const std::string& path) const;
-    engine::Sprite* getSpriteWithPath(const std::string& path) const;
-    /// A number made of digit pictures. The sprite is the last digit of a right-aligned number, else the
-    /// first one; the others hang on it.
-    engine::Sprite* getNumSprite(int number, bool rightAligned, int style) const;
-    /// Two numbers with a sign between them.
-    engine::Sprite* getNumSprite(int first, int second, bool rightAligned) const;
-    static engine::Color getPZColor(int grade);       // of items
-    static engine::Color getActorPzColor(int grade);  // of heroes
+    // --- Pictures
+    engine::Texture* getTextureWithPath(const std::string& path) const { return textureAt(path); }
+    engine::Sprite* getSpriteWithPath(const std::string& path) const { return spriteAt(path); }
+    engine::Sprite* getNumSprite(int number, bool rightAligned, int style) const {
+        return numberSprite(number, rightAligned, style);
+    }
+    engine::Sprite* getNumSprite(int first, int second, bool rightAligned) const {
+        return numberPairSprite(first, second, rightAligned);
+    }
+    static engine::Color getPZColor(int grade) { return itemGradeColor(grade); }
+    static engine::Color getActorPzColor(int grade) { return heroGradeColor(grade); }
 
     // --- Over the running scene
-    /// A toast; `positive` for good news.
-    void createGlobalPrompt(const std::string& text, bool positive);
-    /// The spinner of a request; its sender counts it up and down. `delayed` shows it only after a second.
-    void addWaitLayer(bool delayed);
-    void removeWaitLayer() { waitLayer_.remove(); }
-    void addLoading();
-    void removeLoading() { loading_.remove(); }
-    /// Each false needs a true.
-    void setTouchEnabled(bool enabled);
+    void createGlobalPrompt(const std::string& text, bool positive) { showToast(text, positive); }
+    void addWaitLayer(bool delayed) { ::addWaitLayer(delayed); }
+    void removeWaitLayer() { ::removeWaitLayer(); }
+    void addLoading() { ::addLoading(); }
+    void removeLoading() { ::removeLoading(); }
+    void setTouchEnabled(bool enabled) { ::setTouchEnabled(enabled); }
 
-    // --- The currency bars of the open screens, by slot; a bar that is gone reads null
-    void addTitleBar(int slot, EventDelegate* bar) { titleBars_[slot] = bar; }
-    void removeTitleBar(int slot) { titleBars_[slot] = {}; }
-    EventDelegate* getTitleBar(int slot) const;
-    /// Redraws the currencies of all bars.
-    void updateTitleBar();
+    // --- The currency bars of the open screens
+    void addTitleBar(int slot, EventDelegate* bar) { ::addTitleBar(slot, bar); }
+    void removeTitleBar(int slot) { ::removeTitleBar(slot); }
+    EventDelegate* getTitleBar(int slot) const { return ::getTitleBar(slot); }
+    void updateTitleBar() { ::updateTitleBar(); }
 
     // --- Requests; screens make theirs with Ask
     /// Hears how a request ended, once no retry is left. What isn't accepted has shown its message; a forged
@@ -126,8 +101,6 @@ private:
     ITools() = default;
     void onHttpRequestCompleted(const engine::HttpResponse& response);
 
-    CountedOverlay touchLayer_{98}, waitLayer_{995}, loading_{996};
-    std::map<int, DelegateRef> titleBars_;
     std::vector<std::string> headers_;
     std::map<std::string, HttpReqData> requests_;
     int session_ = 0;  // counts up when the requests are forgotten

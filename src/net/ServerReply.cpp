@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "base/TeskMD5.h"
 #include "engine/services/Log.h"
-#include "ui/battle/result/BattleEndLayer.h"
-#include "ui/hub/ShortcutFunctionLayer.h"
+#include "net/DoneAbove.h"
 
 namespace {
 
@@ -52,11 +50,7 @@ bool isGenuineReply(std::string_view body) {
 
 bool checkReply(std::string_view body) {
     if (isGenuineReply(body)) return true;
-    auto* const notice = ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData);
-    if (BattleEndLayer* const result = BattleEndLayer::current())
-        result->addChild(notice, 1);  // above its panel
-    else
-        SceneHandler::getInstance()->addFuncLayer(notice);
+    showForgedReply();
     return false;
 }
 

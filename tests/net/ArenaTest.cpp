@@ -7,7 +7,6 @@
 #include "data/ModConst.h"
 #include "model/DoneAbove.h"
 #include "model/state/ChessInitData.h"
-#include "model/wars/OpponentHero.h"
 #include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
 #include "ui/cityarena/CityPVPData.h"

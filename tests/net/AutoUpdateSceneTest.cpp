@@ -1,4 +1,4 @@
-#include "net/update/AutoUpdateScene.h"
+#include "net/screens/AutoUpdateScene.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 
 #include <gmock/gmock.h>
 
@@ -8,7 +8,7 @@
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
 #include "model/state/PlayerInfo.h"
-#include "net/prompts/NoticePromptLayer.h"
+#include "net/screens/NoticePromptLayer.h"
 #include "support/OnlineStage.h"
 
 using namespace engine;

@@ -1,9 +1,7 @@
 #include "app/nodes/VxLayer.h"
 
-#include "app/phone/JavaCalls.h"
-#include "data/FunctionConst.h"
+#include "app/DoneAbove.h"
 #include "engine/scene/Director.h"
-#include "ui/account/ExitGameLayer.h"
 
 using namespace engine;
 
@@ -33,20 +31,6 @@ void VxLayer::setSwallow(bool swallow) {
 }
 
 void VxLayer::onKeyReleased(Key key) {
-    if (key == Key::Back) askToQuit();
+    if (key == Key::Back) askToQuit();  // so do all other layers
     Layer::onKeyReleased(key);
-}
-
-/// Every living layer gets the key, so all but the first must find the question asked.
-void VxLayer::askToQuit() {
-    if (funConst->isQuickChannel() || funConst->isX7syChannel()) {
-        if (ExitGameLayer::ms_bExitShow) return;
-        quickGameQuit();
-        ExitGameLayer::ms_bExitShow = true;
-        scheduleOnce(
-            "ExitGameShow", [](float) { ExitGameLayer::ms_bExitShow = false; }, 0.5f, Clock::Real);
-        return;
-    }
-    ExitGameLayer* const dialog = ExitGameLayer::getInstance();
-    if (!dialog->isRunning()) Director::instance().scene()->addChild(dialog, 999);
 }

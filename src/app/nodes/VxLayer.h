@@ -19,8 +19,6 @@ protected:
     ~VxLayer() override;
 
 private:
-    void askToQuit();
-
     engine::Ref<engine::KeyListener> keys_;
     engine::Ref<engine::TouchListener> touches_;
 };

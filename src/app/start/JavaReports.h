@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "ui/payments/order/HuaweiPurchase.h"
+
 /// The game's answers. Everything but the questions comes in on the main thread.
 class JavaReports {
 public:
@@ -18,10 +20,6 @@ public:
     virtual void paymentEnded(const std::string& result);
     virtual void xiaomiPaymentEnded(const std::string& order, int payType, int code);
     virtual void huaweiPaymentFailed(const std::string& order, int code, const std::string& message);
-    struct HuaweiPurchase {
-        std::string data, token, product, order, message;
-        int first = 0, second = 0;
-    };
     virtual void huaweiPaymentSucceeded(const HuaweiPurchase& purchase);
     virtual void huaweiPayInfoKnown(const std::string& key, const std::string& value);
 

@@ -6,7 +6,7 @@
 #include "net/Ask.h"
 #include "net/DoneAbove.h"
 #include "net/VIPData.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/AntiAddictionLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"

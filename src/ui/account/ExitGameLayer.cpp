@@ -1,7 +1,11 @@
 #include "ui/account/ExitGameLayer.h"
 
+#include "app/DoneAbove.h"
 #include "app/SceneHandler.h"
+#include "app/phone/JavaCalls.h"
+#include "data/FunctionConst.h"
 #include "data/TextLookup.h"
+#include "engine/scene/Director.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -29,4 +33,18 @@ bool ExitGameLayer::init() {
 void ExitGameLayer::callBackCancel() {
     m_pInstance = nullptr;
     removeFromParent();
+}
+
+void askToQuit() {
+    Scene* const scene = Director::instance().scene();
+    if (funConst->isQuickChannel() || funConst->isX7syChannel()) {
+        if (ExitGameLayer::ms_bExitShow) return;
+        quickGameQuit();
+        ExitGameLayer::ms_bExitShow = true;
+        scene->scheduleOnce(
+            "ExitGameShow", [](float) { ExitGameLayer::ms_bExitShow = false; }, 0.5f, Clock::Real);
+        return;
+    }
+    ExitGameLayer* const dialog = ExitGameLayer::getInstance();
+    if (!dialog->isRunning()) scene->addChild(dialog, 999);
 }

@@ -23,7 +23,7 @@
 #include "net/ITools.h"
 #include "net/NetworkSettings.h"
 #include "net/RoleReport.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LoginSwitchLayer.h"

@@ -11,7 +11,7 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/RoleReport.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"

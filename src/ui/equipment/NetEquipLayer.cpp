@@ -8,7 +8,7 @@
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/items/GoodsInfoLayer.h"
-#include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/pages/Pager.h"
 
 using namespace engine;

@@ -16,7 +16,6 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SoulRequest.h"
 #include "ui/items/GoodsInfoLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 

@@ -15,7 +15,6 @@
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;

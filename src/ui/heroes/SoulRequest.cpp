@@ -5,7 +5,7 @@
 #include "model/state/History.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "net/BlankResult.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/items/ItemUse.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "app/nodes/UnitFigure.h"
 #include "data/ChessData.h"
 #include "model/state/UnitSheets.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -22,8 +22,7 @@ std::string upToAction(const std::string& sheet) {
 
 /// The sheets are columns of square frames.
 void showSheetFrame(Sprite& layer, const std::string& sheet, const FigurePose& pose) {
-    Texture* const texture =
-        sheet.empty() ? nullptr : ITools::getInstance()->getTextureWithPath(sheet + pose.action + ".png");
+    Texture* const texture = sheet.empty() ? nullptr : textureAt(sheet + pose.action + ".png");
     layer.setVisible(texture);
     if (!texture) return;
     const float side = texture->size().width;

@@ -5,9 +5,9 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/ChildOfKind.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -37,7 +37,7 @@ private:
 std::vector<std::string> takeGains(const Json::Value& result) {
     std::vector<std::string> texts;
     for (const auto& [number, text] : history->onHttpGoodsAdd(result, true, false)) texts.push_back(text);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     return texts;
 }
 
@@ -52,4 +52,10 @@ void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::fu
     if (!train) train = addTo(screen, make<ToastTrain>());
     for (const std::string& text : texts) train->beats.emplace_back([text] { tellNews(text); });
     if (ended) train->beats.push_back(std::move(ended));
+}
+
+void closeWithToasts(Node* dialog, const std::vector<std::string>& texts) {
+    if (!dialog || !dialog->isRunning()) return playGainToasts(nullptr, texts);
+    dialog->setVisible(false);
+    playGainToasts(dialog, texts, [dialog] { dialog->removeFromParent(); });
 }

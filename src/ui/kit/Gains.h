@@ -22,3 +22,7 @@ std::vector<std::string> takeGains(const Json::Value& result);
 /// plays, and end with the screen; a hidden one plays on. Without a screen they outlast all screens.
 void playGainToasts(engine::Node* screen, const std::vector<std::string>& texts,
                     std::function<void()> ended = {});
+
+/// Hides the dialog, which holds all touches until the toasts are over and then goes. They also play when it
+/// is null or closed already.
+void closeWithToasts(engine::Node* dialog, const std::vector<std::string>& texts);

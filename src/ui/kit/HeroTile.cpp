@@ -1,12 +1,12 @@
 #include "ui/kit/HeroTile.h"
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/rows/HeroRows.h"
 #include "model/state/HeroById.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/kit/Figure.h"
 
 using namespace engine;
@@ -47,7 +47,7 @@ HeroTile* HeroTile::showUnowned(const HistoryActor& hero) {
 HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {
     figure_->show(hero)->setGrey(!owned);
     name_->setText(shownNameOf(hero.actorId));
-    name_->setColor(ITools::getActorPzColor(quality));
+    name_->setColor(heroGradeColor(quality));
     level_->setText(owned ? std::to_string(heroLevel(hero)) : "");
     showPicture(job_, jobPicture(hero.GetActorJobImgId()));
     showPicture(quality_, formatText("new_ui/hero/herobox_q%d.png", quality));

@@ -2,14 +2,14 @@
 #pragma once
 #include <string>
 
-#include "net/ITools.h"
+/// `positive` for good news.
+void showToast(const std::string& text, bool positive);
 
 /// Says why nothing happens, or what went wrong.
-inline void refuseWith(const std::string& text) {
-    ITools::getInstance()->createGlobalPrompt(text, false);
-}
+void refuseWith(const std::string& text);
 
 /// Says what the player has got or achieved.
-inline void tellNews(const std::string& text) {
-    ITools::getInstance()->createGlobalPrompt(text, true);
-}
+void tellNews(const std::string& text);
+
+/// Tells the player so when items can't be handled because a season is being played.
+bool refusedInSeason();

@@ -1,8 +1,8 @@
 #include "ui/kit/TouchBlock.h"
 
 #include "engine/scene/Action.h"
-#include "net/ITools.h"
 #include "ui/kit/ChildOfKind.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
@@ -13,11 +13,11 @@ class HeldTouches : public Node {
 public:
     void onEnter() override {
         Node::onEnter();
-        ITools::getInstance()->setTouchEnabled(false);
+        setTouchEnabled(false);
     }
     void onExit() override {
         Node::onExit();
-        ITools::getInstance()->setTouchEnabled(true);
+        setTouchEnabled(true);
         removeFromParent();
     }
 };

@@ -3,7 +3,7 @@
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 

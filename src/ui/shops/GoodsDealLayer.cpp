@@ -7,7 +7,7 @@
 #include "net/ITools.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/items/ItemUse.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 

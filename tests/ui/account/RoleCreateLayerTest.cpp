@@ -9,7 +9,7 @@
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/GuideTool.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "support/OnlineStage.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/overlays/GlobalPrompt.h"

@@ -108,9 +108,8 @@ JNIEXPORT void Java_com_huawei_android_hms_agent_HuaWeiSdkTool_nativehuaweipayRe
 JNIEXPORT void Java_com_huawei_android_hms_agent_HuaWeiSdkTool_nativenewhuaweipayResult(
     JNIEnv* env, jobject, jstring data, jstring token, jstring product, jstring order, jint first,
     jint second, jstring message) {
-    report([purchase =
-                JavaReports::HuaweiPurchase{fromJava(env, data), fromJava(env, token), fromJava(env, product),
-                                            fromJava(env, order), fromJava(env, message), first, second}](
+    report([purchase = HuaweiPurchase{fromJava(env, data), fromJava(env, token), fromJava(env, product),
+                                      fromJava(env, order), fromJava(env, message), first, second}](
                JavaReports& reports) { reports.huaweiPaymentSucceeded(purchase); });
 }
 

@@ -7,7 +7,7 @@
 #include "base/ChessFile.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
-#include "net/update/AutoUpdateScene.h"
+#include "net/screens/AutoUpdateScene.h"
 #include "ui/kit/FullSize.h"
 
 using namespace engine;

@@ -6,7 +6,7 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "net/Ask.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/account/InputField.h"
 #include "ui/kit/DialogParts.h"
 

@@ -6,7 +6,7 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Skeleton.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentInfoLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"

@@ -1,7 +1,7 @@
 // The craft button and what follows from it.
 #include "data/TextLookup.h"
 #include "net/Ask.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"

@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/overlays/PopTypes.h"
 
 using namespace engine;
@@ -17,14 +16,18 @@ PopLayer* PopLayer::create(PopType type, EventDelegate* owner, int value) {
     return dialog->init(type, owner, {.value = value}) ? dialog : nullptr;
 }
 
+PopLayer* PopLayer::create(PopType type, PopCalls calls) {
+    PopLayer* const dialog = make<PopLayer>();
+    return dialog->init(type, nullptr, std::move(calls)) ? dialog : nullptr;
+}
+
 PopLayer* PopLayer::open(PopType type, Object* asker, PopCalls calls) {
     if (calls.confirmed)
         calls.confirmed = [asker = WeakRef(asker), confirmed = std::move(calls.confirmed)] {
             if (const Ref<Object> alive = asker.get()) confirmed();
         };
-    PopLayer* const dialog = make<PopLayer>();
-    if (!dialog->init(type, nullptr, std::move(calls))) return nullptr;
-    SceneHandler::getInstance()->addFuncLayer(dialog);
+    PopLayer* const dialog = create(type, std::move(calls));
+    if (dialog) SceneHandler::getInstance()->addFuncLayer(dialog);
     return dialog;
 }
 
@@ -141,9 +144,6 @@ void PopLayer::report(const PopKind& kind) {
             return owner_->RunFunction(static_cast<int>(type_));
         case PopKind::ChildClose:
             return owner_->ChildCloseLayer(static_cast<int>(type_));
-        case PopKind::Resend:
-            ITools::getInstance()->connectingAgain(requestTag_);
-            return ITools::getInstance()->addWaitLayer(true);
         case PopKind::AnswerYes: {
             const int screen = history->sceneMode == SceneModes::Story ? ScreenIds::Story : ScreenIds::Battle;
             if (Chess::getInstance()->getScreenByID(screen)) Chess::getInstance()->askAnswer = 1;

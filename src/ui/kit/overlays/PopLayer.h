@@ -19,7 +19,7 @@ enum class PopType {
     TavernRefresh = 3,   // price
     SystemNotice = 4,    // setTitle; no buttons
     OwnQuestion = 5,     // filled; RunFunction(0)
-    NetworkError = 6,    // resends the request of its tag
+    NetworkError = 6,    // only calls its function
     ScriptQuestion = 7,  // answers the script
     Recast = 8,
     ExpeditionNotice = 9,  // filled; only closes
@@ -69,6 +69,7 @@ class PopLayer : public VxLayer {
 public:
     /// The caller shows it. An unknown type is the plain frame.
     static PopLayer* create(PopType type, EventDelegate* owner, int value = 0);
+    static PopLayer* create(PopType type, PopCalls calls);
     /// Shows it above all screens. `confirmed` runs only while the asker lives:
     ///
     ///     PopLayer::open(PopType::ShopRefresh, this, {.value = price, .confirmed = [this] { refresh(); }});
@@ -76,8 +77,6 @@ public:
 
     /// Changes the message of the types that keep one.
     void setTitle(const std::string& text);
-    /// The request that it is about.
-    void setTag(const std::string& tag) { requestTag_ = tag; }
     /// Closes it as its cancel button does.
     void OnlyRemoveThis();
 
@@ -96,5 +95,4 @@ private:
     engine::Sprite* panel_ = nullptr;
     Button* confirm_ = nullptr;
     engine::Label* message_ = nullptr;
-    std::string requestTag_;
 };

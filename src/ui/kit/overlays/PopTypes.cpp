@@ -27,7 +27,7 @@ const PopKind& popKindOf(PopType type) {
         {PopType::TavernRefresh, Pair, Confirm, PopsIn | Priced, "pubrefresh1", "pubrefresh2"},
         bareNotice(PopType::SystemNotice),
         {PopType::OwnQuestion, FixedPair, RunZero, Filled},
-        {PopType::NetworkError, ConfirmLow, Resend, Warns | Retitled, "httpreqagain"},
+        {PopType::NetworkError, ConfirmLow, Nothing, Warns | Retitled, "httpreqagain"},
         {PopType::ScriptQuestion, Pair, AnswerYes, Retitled, "keyima"},
         {PopType::Recast, Pair, Confirm, 0, "recastconfirm"},
         {PopType::ExpeditionNotice, ConfirmHigh, Nothing, Filled},

@@ -5,7 +5,7 @@
 
 struct PopKind {
     enum Buttons { Pair, FixedPair, WidePair, ConfirmLow, ConfirmHigh, CancelOnly, NoButtons };
-    enum Action { Confirm, RunZero, RunOne, RunType, ChildClose, Resend, AnswerYes, Nothing };
+    enum Action { Confirm, RunZero, RunOne, RunType, ChildClose, AnswerYes, Nothing };
     enum Trait {
         Filled = 1 << 0,  // by the owner
         PopsIn = 1 << 1,

@@ -3,6 +3,7 @@
 #include "app/phone/JavaCalls.h"
 #include "data/rows/RowTables.h"
 #include "engine/services/Log.h"
+#include "net/DoneAbove.h"
 #include "ui/payments/order/PayMethod.h"
 #include "ui/payments/order/PaymentTools.h"
 
@@ -35,4 +36,8 @@ void AndroidTools::publish() {
     for (int number = 0; const char* const key : {"hwAppId", "hwMerchantId", "hwPayPublicKey", "hwPrivateKey",
                                                   "hwPlaceholder", "hwGamePublicKey"})
         huaweiData_[++number] = configuredText(key);
+}
+
+void publishPaymentData() {
+    AndroidTools::getInstance()->publish();
 }

@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "app/nodes/VxLayer.h"
-#include "app/start/JavaReports.h"
 #include "ui/payments/Purchase.h"
+#include "ui/payments/order/HuaweiPurchase.h"
 #include "ui/payments/order/PayMethod.h"
 
 class Ask;
@@ -14,8 +14,6 @@ class HttpData;
 /// It takes one result of the channel and gives one verdict, which is always the server's.
 class PaymentLayer : public VxLayer {
 public:
-    using HuaweiPurchase = JavaReports::HuaweiPurchase;
-
     /// An owner may be null. It does nothing until one of the next three is called.
     static PaymentLayer* create(const Purchase& purchase, EventDelegate* owner);
     void beginOrder();

@@ -78,7 +78,7 @@ PaymentLayer* PaymentTools::layerForHuawei() {
     return layer_.get();
 }
 
-void PaymentTools::onHuaWeiPayResult(const JavaReports::HuaweiPurchase& purchase) {
+void PaymentTools::onHuaWeiPayResult(const HuaweiPurchase& purchase) {
     if (PaymentLayer* const layer = layerForHuawei()) layer->takeHuaweiPurchase(purchase);
 }
 

@@ -3,9 +3,9 @@
 #include <map>
 #include <string>
 
-#include "app/start/JavaReports.h"
 #include "engine/scene/Object.h"
 #include "ui/payments/Purchase.h"
+#include "ui/payments/order/HuaweiPurchase.h"
 #include "ui/payments/order/PayMethod.h"
 
 class PaymentLayer;
@@ -32,7 +32,7 @@ public:
 
     // Huawei also reports purchases of earlier runs. While nobody plays these do nothing: it is asked for
     // them again after the login.
-    void onHuaWeiPayResult(const JavaReports::HuaweiPurchase& purchase);
+    void onHuaWeiPayResult(const HuaweiPurchase& purchase);
     /// A purchase has failed.
     void onPayResult(const std::string& order);
 

@@ -8,7 +8,7 @@
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "net/BlankResult.h"
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"

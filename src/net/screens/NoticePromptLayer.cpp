@@ -1,4 +1,4 @@
-#include "net/prompts/NoticePromptLayer.h"
+#include "net/screens/NoticePromptLayer.h"
 
 #include "app/Sound.h"
 #include "ui/kit/DialogParts.h"

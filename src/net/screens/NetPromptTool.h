@@ -5,7 +5,7 @@
 
 #include "app/nodes/EventDelegate.h"
 #include "engine/services/Http.h"
-#include "net/prompts/NetPromptLayer.h"
+#include "net/screens/NetPromptLayer.h"
 
 class NetPromptTool : public engine::Node, public EventDelegate {
 public:

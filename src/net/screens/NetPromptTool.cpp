@@ -1,4 +1,4 @@
-#include "net/prompts/NetPromptTool.h"
+#include "net/screens/NetPromptTool.h"
 
 #include <algorithm>
 #include <utility>
@@ -17,7 +17,7 @@
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
-#include "net/prompts/NoticePromptLayer.h"
+#include "net/screens/NoticePromptLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/kit/DialogParts.h"
 

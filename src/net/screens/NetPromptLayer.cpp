@@ -1,4 +1,4 @@
-#include "net/prompts/NetPromptLayer.h"
+#include "net/screens/NetPromptLayer.h"
 
 #include <utility>
 

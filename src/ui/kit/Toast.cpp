@@ -1,0 +1,25 @@
+#include "ui/kit/Toast.h"
+
+#include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "model/state/History.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+
+void showToast(const std::string& text, bool positive) {
+    constexpr int kAboveScreens = 99;
+    engine::Director::instance().scene()->addChild(GlobalPrompt::create(text, positive), kAboveScreens);
+}
+
+void refuseWith(const std::string& text) {
+    showToast(text, false);
+}
+
+void tellNews(const std::string& text) {
+    showToast(text, true);
+}
+
+bool refusedInSeason() {
+    if (history->seasonBattle) refuseWith(LL("saijinfo13"));
+    return history->seasonBattle;
+}
