@@ -1,12 +1,12 @@
 #include "net/ITools.h"
 
-#include "base/ChessFile.h"
+#include "app/Pictures.h"
 #include "data/ChessData.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
+#include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
@@ -25,11 +25,6 @@ void addToScene(Node* node, int z) {
     Director::instance().scene()->addChild(node, z);
 }
 
-Color colorOfGrade(std::span<const Color> colors, int grade) {
-    return grade >= 1 && grade <= static_cast<int>(colors.size()) ? colors[static_cast<size_t>(grade) - 1]
-                                                                  : Color{255, 255, 255};
-}
-
 }  // namespace
 
 ITools* ITools::getInstance() {
@@ -40,62 +35,22 @@ ITools* ITools::getInstance() {
 // --- Pictures
 
 Texture* ITools::getTextureWithPath(const std::string& path) const {
-    return TextureCache::instance().get(getRespath(path.c_str(), 0, 0));
+    return textureAt(path);
 }
-
 Sprite* ITools::getSpriteWithPath(const std::string& path) const {
-    Texture* const texture = getTextureWithPath(path);
-    return texture ? Sprite::create(texture) : nullptr;
+    return spriteAt(path);
 }
-
-/// Digits as sprites that hang on one another, beginning with the root.
-static Sprite* digitRow(std::string digits, bool rightAligned, int style) {
-    if (rightAligned) std::ranges::reverse(digits);
-    Sprite *root = nullptr, *last = nullptr;
-    for (const char digit : digits) {
-        Sprite* const sprite = Sprite::create(getRespath(
-            ("new_ui/img_number/num" + std::to_string(style) + '_' + digit + ".png").c_str(), 0, 1));
-        if (last) {
-            sprite->setAnchor({rightAligned ? 1.f : 0.f, 0});
-            sprite->setPosition(rightAligned ? 0 : last->contentSize().width, 0);
-            last->addChild(sprite);
-        } else {
-            root = sprite;
-        }
-        last = sprite;
-    }
-    return root;
-}
-
 Sprite* ITools::getNumSprite(int number, bool rightAligned, int style) const {
-    return digitRow(std::to_string(std::abs(int64_t{number})), rightAligned, style);
+    return numberSprite(number, rightAligned, style);
 }
-
 Sprite* ITools::getNumSprite(int first, int second, bool rightAligned) const {
-    Sprite* const left = getNumSprite(first, rightAligned, 3);
-    Sprite* const right = getNumSprite(second, rightAligned, 1);
-    Sprite* const sign = Sprite::create(getRespath("new_ui/img_number/num1_x.png", 0, 1));
-    Sprite *const root = rightAligned ? right : left, *const end = rightAligned ? left : right;
-    const float width = std::floor(sign->contentSize().width);
-    const auto digits = static_cast<float>(std::to_string(rightAligned ? second : first).size());
-    sign->setAnchor({0, 0});
-    sign->setPosition(rightAligned ? -width * digits : width * digits, 0);
-    root->addChild(sign);
-    end->setAnchor({rightAligned ? 1.f : 0.f, 0});
-    end->setPosition(rightAligned ? 0 : width, 0);
-    sign->addChild(end);
-    return root;
+    return numberPairSprite(first, second, rightAligned);
 }
-
 Color ITools::getPZColor(int grade) {
-    static constexpr Color colors[] = {{0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 0, 0}};
-    return colorOfGrade(colors, grade);
+    return itemGradeColor(grade);
 }
-
 Color ITools::getActorPzColor(int grade) {
-    static constexpr Color colors[] = {
-        {255, 255, 255}, {0, 255, 0}, {0, 255, 255}, {255, 0, 255}, {255, 255, 0}};
-    return colorOfGrade(colors, grade);
+    return heroGradeColor(grade);
 }
 
 // --- Over the running scene
@@ -202,7 +157,7 @@ void ITools::onHttpRequestCompleted(const HttpResponse& response) {
     if (response.status != 200 && response.status != 201 && !request.keepReply) {
         removeLoading();
         const Json::Value reply = readReply(response.body);
-        history->parseErrorMsg(reply, response.tag);
+        parseErrorMsg(reply, response.tag);
         if (!asksForRetry(reply)) request.answered(false, response);
         return;
     }

@@ -1,11 +1,11 @@
 // Scene files: 10 unread bytes, the offsets of the sections, and in each section its events.
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/ChessFile.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
-#include "net/StatConfig.h"
 #include "script/CommandTable.h"
 #include "script/ScriptHandler.h"
 #include "script/ScriptValues.h"

@@ -6,6 +6,8 @@
 #include "base/SavedJson.h"
 #include "data/ModConst.h"
 #include "model/DoneAbove.h"
+#include "model/state/ChessInitData.h"
+#include "model/wars/OpponentHero.h"
 #include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
 #include "ui/cityarena/CityPVPData.h"
@@ -31,7 +33,7 @@ protected:
         qmData = &tables;
         modConst = &constants;
         history = &state;
-        tables.ChessInitData();
+        ChessInitData();
         state.loadUserData();
         arena.init();
     }

@@ -6,6 +6,7 @@
 #include "battle/flow/Terms.h"
 #include "battle/flow/TurnStartSkills.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/unit/HeroTypes.h"
@@ -69,10 +70,10 @@ void centreOnLord() {
     const auto isShown = [](const HistoryActor* unit) { return unit->hidden == 0; };
     const HistoryActor* const lord = history->getActorOwnIndex(0) >= 0 ? history->heroes.find(0) : nullptr;
     if (lord && isShown(lord))
-        history->CenterActor(lord);
+        CenterActor(lord);
     else if (const auto first = std::ranges::find_if(history->ownList, isShown);
              first != history->ownList.end())
-        history->CenterActor(*first);
+        CenterActor(*first);
 }
 
 void expireRoundRecord(HistoryActor& unit) {

@@ -241,7 +241,7 @@ void BattleControler::leadUnit() {
         return;
     }
     if (unit.side != 0 || rotates) selectedSkill = choice->skill;
-    history->CheckPosActor(&unit);
+    CheckPosActor(&unit);
     clickCell(standingCell(unit));
 }
 

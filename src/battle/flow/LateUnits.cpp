@@ -1,5 +1,6 @@
 #include "battle/flow/LateUnits.h"
 
+#include "battle/screen/MapView.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"
@@ -28,6 +29,6 @@ void bringOntoField(HistoryActor& unit) {
     history->FindNearestBlackPos(&unit, unit.cell_x, unit.cell_y);
     unit.hidden = 0;
     unit.withdrawn = 0;
-    history->CenterActor(&unit);
+    CenterActor(&unit);
     unit.updateBuffPosition(true);
 }

@@ -11,6 +11,7 @@
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/effects/Predictions.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/unit/SkillKinds.h"
@@ -177,7 +178,7 @@ void TurnStartSkills::strikeWarnedCells(HistoryActor& boss, SkillAttr& skill) {
         }
     if (!action.targets.empty()) return resolveAndPlay(std::move(action));
 
-    history->CenterActor(&boss);
+    CenterActor(&boss);
     if (ActionLayer* const layer = SceneHandler::getInstance()->getActionLayer();
         layer && skill.animation.size() > 2)
         layer->RunAction(skill.animation[1], skill.animation[2], nullptr, &boss, "", false);

@@ -17,7 +17,6 @@
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleLayer.h"
 #include "battle/screen/BattleRoundStart.h"
-#include "battle/screen/BuffChange.h"
 #include "battle/screen/CanvasButton.h"
 #include "battle/screen/MapView.h"
 #include "battle/screen/MiniMap.h"
@@ -25,6 +24,7 @@
 #include "data/ChessData.h"
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Director.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/DoneAbove.h"
@@ -190,8 +190,8 @@ void BattleScreen::SetHighLightArea() {
 void BattleScreen::highlight(const CellRect& cells, HistoryActor* unit) {
     highlighted_ = cells;
     highlightFrame = 0;
-    history->CheckPos(cells.x1, cells.y1);
-    history->CheckPos(cells.x2, cells.y2);
+    CheckPos(cells.x1, cells.y1);
+    CheckPos(cells.x2, cells.y2);
     if (unit) showUnitPanel(unit, {cells.x1, cells.y1});
 }
 
@@ -222,7 +222,7 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
     const int change = valueAt(unit->buffs, buffId).changeMark;
     if (change != ActorBuff::kBegun && change != ActorBuff::kEnded) return;
     playSound(change == ActorBuff::kBegun ? kFirstBuffSound + row->sound : kBuffEndSound);
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 
     const std::string& name = change == ActorBuff::kBegun ? row->animation1 : row->animation2;
     engine::Skeleton* const effect = playedFrom(formatText("buff_effect/%s.ExportJson", name), name, name);

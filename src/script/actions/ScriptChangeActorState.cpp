@@ -4,6 +4,7 @@
 #include "battle/rules/HpArithmetic.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
@@ -113,7 +114,7 @@ void ScriptChangeActorState::showLosses(HistoryActor& unit) {
     }
     hp_ = Gauge::ofHp(unit).limited(hp_);
     mp_ = Gauge::ofMp(unit).limited(mp_);
-    history->CheckPosActor(&unit);
+    CheckPosActor(&unit);
     screen->gainPanel->updateSprite(&unit, -hp_, -mp_);
     unit.barrierChanged = 0;
     if (unit.side == 0 && hp_ >= 1) WinConditionTool::getInstance()->setOwnArmyHurt(unit.actorId, hp_);

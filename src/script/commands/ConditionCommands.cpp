@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "battle/screen/Pose.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
-#include "net/StatConfig.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"
 

@@ -6,6 +6,7 @@
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
@@ -95,7 +96,7 @@ int ScriptBattleActorTurn::HandleScript() {
             unit->direction = static_cast<int16_t>(direction);
         }
         if (extraFrames != 0) {
-            history->CenterActor(unit);
+            CenterActor(unit);
             playSound(6);
         }
     }

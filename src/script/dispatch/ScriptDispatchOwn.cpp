@@ -64,6 +64,6 @@ void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {
 void ScriptDispatchOwn::placeLineUp(const ArenaLineUp& lineUp) const {
     for (const ArenaLineUp::Place& each : lineUp.places) {
         place(*each.unit, each.x + kMapBorder, each.y + kMapBorder);
-        each.strengthen(strengthened.insert(each.unit->actorId).second);
+        each.strengthen(history->commandMemory.strengthened.insert(each.unit->actorId).second);
     }
 }

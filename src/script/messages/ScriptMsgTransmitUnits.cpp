@@ -5,6 +5,7 @@
 #include "app/Sound.h"
 #include "base/Dice.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/BattleSides.h"
@@ -71,7 +72,7 @@ void ScriptMsgTransmit::RunSkillBossAction(const MessageLines& lines) {
     HistoryActor* const boss = history->heroes.find(heroIndexOf(heroId));
     if (!skill || !boss) return;
 
-    history->CenterActor(boss);
+    CenterActor(boss);
     ActionLayer& layer = *SceneHandler::getInstance()->getActionLayer();
     if (mode == kPresents) {
         work_.bossBusy = std::make_shared<int>(1);

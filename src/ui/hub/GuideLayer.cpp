@@ -121,3 +121,7 @@ void GuideLayer::finish() {
     tellInBattle(LL("guidenotice"));
     dismiss();
 }
+
+void updateGuide() {
+    if (history->guideRunning) GuideLayer::getInstance()->updateGuide();
+}

@@ -11,6 +11,7 @@
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 #include "ui/battle/deployment/RatioActorElem.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
@@ -34,7 +35,7 @@ bool DispatchLayer::init(EventDelegate* owner) {
     ratio_ = addTo(panel_, RatioActorElem::create({226, 62}));
     panel_->addChild(closeButton({587, 372}, [this] { clickCloseLayer(); }));
     showLineUp();
-    history->updateGuide();
+    updateGuide();
     useKeptLineUp();
     return true;
 }

@@ -18,6 +18,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
@@ -147,7 +148,7 @@ void DispatchLayer::dispatchFunction() {
     const Ref<Node> self = this;  // the owner closes it
     owner_->ChildCloseLayer(0);
     removeFromParent();
-    history->updateGuide();
+    updateGuide();
 }
 
 void DispatchLayer::GetFitsEffect() {

@@ -6,6 +6,8 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
@@ -29,7 +31,7 @@ void closeAccount(const Json::Value& result) {
     constexpr int kAboveAll = 998;
     std::string message;
     takeMember(message, result, "msg");
-    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, history->returnToLogin());
+    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, returnToLogin());
     notice->setTitle(message);
     Director::instance().scene()->addChild(notice, kAboveAll);
 }
@@ -86,7 +88,7 @@ void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
 
 void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& tag) {
     WinConditionTool::getInstance()->BattleFailedSetDate();
-    history->parseErrorMsg(reply, tag);
+    parseErrorMsg(reply, tag);
     if (isRunning()) SetFailShow();
 }
 

@@ -11,6 +11,7 @@
 #include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/RoleReport.h"
 #include "ui/battle/result/BattleReport.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/kit/Toast.h"
@@ -103,7 +104,7 @@ std::set<int> applyHeroes(const Json::Value& entries) {
         if (joined ? enlistJoined(*hero, record) : takeExperience(*hero, record))
             levelUps.insert(record.HeroID);
     }
-    if (levelUps.contains(kLordId)) history->updateChannelData("levelup");
+    if (levelUps.contains(kLordId)) updateChannelData("levelup");
     for (const auto& [heroId, place] : unconfirmed)
         if (HistoryActor* const hero = heroWithId(heroId)) dismissJoined(*hero);
     return levelUps;

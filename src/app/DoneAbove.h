@@ -1,0 +1,11 @@
+// What this floor causes and a higher one does.
+#pragma once
+#include "engine/scene/Object.h"
+
+class ActionLayer;
+namespace engine {
+class Node;
+}
+
+/// Adds the layer of the skill animations, which belongs to the battle.
+engine::WeakRef<ActionLayer> addActionLayer(engine::Node& scene);
