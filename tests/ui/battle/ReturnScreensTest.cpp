@@ -5,7 +5,7 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "support/SampleSession.h"
-#include "ui/arena/PVPHomeLayer.h"
+#include "ui/arena/PVPArrayLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/challenges/expedition/LadderLayer.h"
 #include "ui/citywar/map/CountryMapLayer.h"
@@ -26,11 +26,13 @@ bool isOpen(const engine::Node& in) {
 
 int warOfMode(int mode) {
     for (const auto& [warId, war] : qmData->warMap)
-        if (war.battleMode == mode) return warId;
+        if (war->battleMode == mode) return warId;
     return 0;
 }
 
-struct ReturnScreens : testing::Test, SampleSession {};
+struct ReturnScreens : testing::Test, SampleSession {
+    ReturnScreens() : SampleSession("laojiang") {}  // who is in a clan
+};
 
 }  // namespace
 
@@ -47,7 +49,7 @@ TEST_F(ReturnScreens, AreThoseFromWhichTheModesStart) {
         {BattleModes::Expedition, isOpen<LadderLayer>},
         {BattleModes::WolfCity, isOpen<BloodyBattleSelectLayer>},
         {BattleModes::ClanBoss, isOpen<ClanHomePageLayer>},
-        {BattleModes::Arena, isOpen<PVPHomeLayer>},
+        {BattleModes::Arena, isOpen<PVPArrayLayer>},  // it has no defence yet
         {BattleModes::CityWarStronghold, isOpen<CountryMapLayer>},
         {BattleModes::CountryAutoBattle, isOpen<CountryMapLayer>},
         {BattleModes::EliteArmy, isOpen<BigMapSelectLayer>},
