@@ -81,8 +81,8 @@ Json::Value infoInPlay(Player& player, const Clock& clock) {
 
 }  // namespace
 
-GameServer::GameServer(const std::string& dataFolder, int wantedPort)
-    : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
+GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock)
+    : world_(dataFolder, clock), server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {
              accountRequests,    sessionRequests,   campaignRequests,     modeRequests,
              countryRequests,    eliteArmyRequests, scenarioRequests,     stageLadderRequests,
