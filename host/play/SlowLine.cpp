@@ -13,9 +13,10 @@ SlowLine::SlowLine() {
 }
 
 int SlowLine::framesToHold(const std::string& request) {
-    constexpr int kLateFrames = 180;
+    constexpr int kLateFrames = 180, kPollFrames = 15;
     constexpr unsigned kMostFrames = 150;
     if (const auto late = late_.find(request); late != late_.end() && late->second-- > 0) return kLateFrames;
+    if (request == "getOrderStatus") return kPollFrames;  // or the game would ask without end in one frame
     return !chance_ || (*chance_)() % 2 == 0 ? 0 : static_cast<int>(2 + (*chance_)() % kMostFrames);
 }
 

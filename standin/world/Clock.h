@@ -16,6 +16,7 @@ public:
     /// Shows a moment until it is moved.
     explicit Clock(int64_t moment) : isStopped_(true), shift_(moment) {}
 
+    bool isStopped() const { return isStopped_; }
     /// Seconds since 1970.
     int64_t now() const {
         if (isStopped_) return shift_;

@@ -255,11 +255,12 @@ TEST(SlowLine, LateRepliesTakeFramesAndTheGamesClockGoesWithThem) {
     const Deadline deadline = Deadline::in(10);
     session.frames(1);
     EXPECT_THAT(order, testing::ElementsAre("late", "soon"));
-    session.frames(179);
+    session.frames(178);
     EXPECT_EQ(order.size(), 2);
-    EXPECT_EQ(deadline.secondsLeft(), 7);
+    EXPECT_EQ(deadline.secondsLeft(), 8);
     session.frames(1);
     EXPECT_EQ(order.size(), 3);
+    EXPECT_EQ(deadline.secondsLeft(), 7);
 }
 
 TEST(WatchdogDeathTest, EndsAnEndlessLoop) {
