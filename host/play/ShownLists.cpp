@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <sstream>
 
 #include "engine/input/Event.h"
@@ -16,6 +17,7 @@ namespace host {
 namespace {
 
 constexpr std::string_view kTitle = "# ";
+constexpr std::string_view kTimes = " x";
 constexpr char kBetween = '\t';
 using Lines = std::vector<std::string>;
 
@@ -32,7 +34,7 @@ std::string rowText(std::span<const Item> row) {
             std::find_if(first, row.end(), [&](const Item& item) { return item.name != first->name; });
         if (!text.empty()) text += kBetween;
         text += first->name;
-        if (last - first > 1) text += " x" + std::to_string(last - first);
+        if (last - first > 1) text += std::string(kTimes) + std::to_string(last - first);
         first = last;
     }
     std::ranges::replace(text, '\n', ' ');
@@ -70,14 +72,27 @@ Lines rowsIn(const Sight& sight) {
     return rows;
 }
 
-Lines thingsIn(const Lines& rows) {
-    Lines things;
+std::map<std::string, int> thingsIn(const Lines& rows) {
+    std::map<std::string, int> things;
     for (const std::string& row : rows) {
         std::istringstream words(row);
-        for (std::string thing; std::getline(words, thing, kBetween);) things.push_back(thing);
+        for (std::string thing; std::getline(words, thing, kBetween);) {
+            const size_t times = thing.rfind(kTimes);
+            const bool isOne = times == thing.npos || thing.ends_with('"');
+            things[thing.substr(0, isOne ? thing.npos : times)] +=
+                isOne ? 1 : std::atoi(thing.c_str() + times + kTimes.size());
+        }
     }
-    std::ranges::sort(things);
     return things;
+}
+
+std::string surplus(const std::map<std::string, int>& things, std::map<std::string, int> others,
+                    const char* title) {
+    std::string text;
+    for (const auto& [thing, count] : things)
+        if (const int more = count - others[thing]; more > 0)
+            text += "  " + thing + (more > 1 ? std::string(kTimes) + std::to_string(more) : "");
+    return text.empty() ? "" : title + text;
 }
 
 std::string joined(const Lines& lines, const char* before) {
@@ -88,13 +103,8 @@ std::string joined(const Lines& lines, const char* before) {
 
 /// What one has and the other lacks; or, when both have the same, where their order differs.
 std::string difference(const Lines& kept, const Lines& shown) {
-    const Lines before = thingsIn(kept), now = thingsIn(shown);
-    Lines missing, extra;
-    std::ranges::set_difference(before, now, std::back_inserter(missing));
-    std::ranges::set_difference(now, before, std::back_inserter(extra));
-    std::string text;
-    if (!missing.empty()) text += "\n  missing:" + joined(missing, "  ");
-    if (!extra.empty()) text += "\n  new:" + joined(extra, "  ");
+    const auto before = thingsIn(kept), now = thingsIn(shown);
+    const std::string text = surplus(before, now, "\n  missing:") + surplus(now, before, "\n  new:");
     if (!text.empty()) return text;
     const auto [first, firstNow] = std::ranges::mismatch(kept, shown);
     const auto [last, lastNow] = std::mismatch(kept.rbegin(), std::make_reverse_iterator(first),

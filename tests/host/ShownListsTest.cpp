@@ -57,14 +57,15 @@ TEST_F(ShownListsTest, NameWhatIsMissingNewOrExchanged) {
 
     child(0).setPosition(400, 303);
     child(1).setPosition(100, 300);
-    EXPECT_EQ(lists(), "hero.play:7: hero.png shows something else:\n  other order; before:\n    "
-                       "\"Heroes\"\t\"Items\"\n  now:\n    \"Items\"\t\"Heroes\"\n");
+    EXPECT_EQ(lists(),
+              "hero.play:7: hero.png shows something else:\n  other order; before:\n    "
+              "\"Heroes\"\t\"Items\"\n  now:\n    \"Items\"\t\"Heroes\"\n");
     child(0).setPosition(100, 300);
     child(1).setPosition(400, 303);
 
     child(5).setVisible(false);
     put("dot", {600, 20});
-    EXPECT_THAT(lists(), HasSubstr("\n  missing:  \"star\" x3\n  new:  \"dot\"  \"star\" x2\n"));
+    EXPECT_THAT(lists(), HasSubstr("\n  missing:  \"star\"\n  new:  \"dot\"\n"));
 }
 
 TEST_F(ShownListsTest, AreWantedOnlyWhereTheyAreKept) {
