@@ -20,10 +20,9 @@ Step readFault(Words& words) {
     const int times = words.atEnd() ? 1 : words.number("how many times", 1);
     return [fault, times](Session& session) {
         const std::string request = fault.substr(0, fault.find('='));
-        if (fault.ends_with("=late"))
-            session.slowLine.delay(request, times);
-        else
-            session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
+        const bool isLate = fault.ends_with("=late");
+        session.slowLine.delay(request, isLate ? times : 0);
+        if (!isLate) session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
         if (fault.ends_with("=none")) return session.forgetFault(request);
         session.checkFault(request);
         session.watchFault(request);
