@@ -10,6 +10,8 @@
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "data/ChessData.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "engine/services/Files.h"
 #include "engine/services/Http.h"
 #include "engine/services/Tasks.h"
@@ -83,18 +85,20 @@ void endPayment(const Bill& bill, PayEnding ending) {
     if (ending == PayEnding::Cancel || ending == PayEnding::Fail) return runOnMainThread(report);
 
     if (bill.type == PaymentType::Huawei) std::ofstream(unconsumedFile(bill.order)).flush();
-    const bool late = ending == PayEnding::PayLate;
-    const std::string notice = JsonText()
-                                   .add("order", bill.order)
-                                   .add("token", purchaseTokenOf(bill.order))
-                                   .add("late", late)
-                                   .text();
-    httpPost({.url = qmData->currentPartition().appAddress + "payNotice", .body = notice},
-             [report, ending](const HttpResponse&) {
-                 if (ending == PayEnding::Pay) report();
-                 if (ending == PayEnding::PayAndDie) SceneHandler::getInstance()->exitGames();
-             });
-    if (late) runOnMainThread(report);
+    const std::string notice =
+        JsonText().add("order", bill.order).add("token", purchaseTokenOf(bill.order)).text();
+    const auto notify = [=] {
+        httpPost({.url = qmData->currentPartition().appAddress + "payNotice", .body = notice},
+                 [report, ending](const HttpResponse&) {
+                     if (ending == PayEnding::Pay) report();
+                     if (ending == PayEnding::PayAndDie) SceneHandler::getInstance()->exitGames();
+                 });
+    };
+    if (ending != PayEnding::PayLate) return notify();
+    constexpr float kLate = 1;
+    Director::instance().scene()->scheduleOnce(
+        "notice of " + bill.order, [notify](float) { notify(); }, kLate);
+    runOnMainThread(report);
 }
 
 }  // namespace

@@ -28,6 +28,7 @@ namespace {
 constexpr const char* kUsage = R"(options:
   --play FILE   play a script instead of a person
   --from STEP   and begin at this step of it, as a restart does
+  --relist      and write anew what its pictures show, instead of comparing it
   --times FILE  and append what its screens cost the processor
   --doors       show a handle that opens screens by name
   --size WxH    window size, 1280x720 at first
@@ -54,15 +55,17 @@ struct Options {
     std::string play, times, firstStep = "0", data = SAMPLE_DIR,
                              save = userDirectory("XDG_DATA_HOME", "/.local/share");
     int width = 1280, height = 720;
-    bool showcase = false, doors = false;
+    bool showcase = false, doors = false, relists = false;
     host::Channel::Settings channel;
 };
 
 void parse(std::span<const std::string> words, Options& options) {
+    const std::map<std::string, bool*> switches{
+        {"--showcase", &options.showcase}, {"--doors", &options.doors}, {"--relist", &options.relists}};
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& name = words[i];
-        if (name == "--showcase" || name == "--doors") {
-            (name == "--doors" ? options.doors : options.showcase) = true;
+        if (const auto found = switches.find(name); found != switches.end()) {
+            *found->second = true;
             continue;
         }
         if (i + 1 == words.size())
@@ -146,7 +149,9 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
     }
     if (!options.times.empty()) session->stopwatch.emplace(options.times);
     session->begin(*desktop.window(), application.get());
-    return script->play(*session, std::stoul(options.firstStep));
+    const size_t firstStep = std::stoul(options.firstStep);
+    session->lists = host::ShownLists(options.play, options.relists, firstStep > 0);
+    return script->play(*session, firstStep);
 }
 
 /// Much of the game lives as long as the program, so only a new program is a new start.

@@ -81,8 +81,8 @@ Json::Value infoInPlay(Player& player, const Clock& clock) {
 
 }  // namespace
 
-GameServer::GameServer(const std::string& dataFolder, int wantedPort)
-    : world_(dataFolder), server_(std::make_unique<httplib::Server>(), wantedPort) {
+GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock)
+    : world_(dataFolder, clock), server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {
              accountRequests,    sessionRequests,   campaignRequests,     modeRequests,
              countryRequests,    eliteArmyRequests, scenarioRequests,     stageLadderRequests,
@@ -171,14 +171,13 @@ std::string GameServer::control(const std::string& line) {
     return output;
 }
 
-/// What a payment service posts; one that is "late" is some seconds on its way.
+/// What a payment service posts.
 bool GameServer::hearOfPayment(const std::string& body) {
     Json::Value notice;
     readJson(body, notice);
     std::string order, token;
     takeMember(order, notice, "order");
     takeMember(token, notice, "token");
-    if (memberOf(notice, "late") == true) std::this_thread::sleep_for(kLate);
     const std::lock_guard lock(mutex_);
     return takePaymentNotice(world_, order, token);
 }
@@ -233,7 +232,7 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
         if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
         garbledServerKeys_ |= is(fault, Fault::Garble) && name == "getServerList";
         return {200, signedReply(result, !is(fault, Fault::SignWrongly)),
-                request->second.isPolled && memberOf(result, "status") == 0};
+                request->second.isPolled && memberOf(result, "status") == 0 && !world_.clock.isStopped()};
     } catch (const Complaint& complaint) {
         complaints_.push_back(name + ": " + complaint.error.asString());
         return {complaint.status, refusalText(complaint)};

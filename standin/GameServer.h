@@ -13,7 +13,7 @@
 class GameServer {
 public:
     /// Listens at once; see LocalServer about the port.
-    explicit GameServer(const std::string& dataFolder, int wantedPort = 0);
+    explicit GameServer(const std::string& dataFolder, int wantedPort = 0, Clock clock = {});
 
     /// What stands in front of a request's name.
     std::string address() const { return server_.url("/"); }

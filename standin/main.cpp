@@ -22,8 +22,11 @@ constexpr const char* kUsage =
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
 It takes the ports that the data name if they are free, or with "--ports any" always others.
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
+With a seed each run is the same: chance begins with it, and the time on one date, from where only the game moves it.
 KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
+
+constexpr int64_t kDateWithSeed = 1781661600;  // 2026-06-17 10:00, a Wednesday
 
 struct Options {
     std::string data = SAMPLE_DIR, build = "official", seed;
@@ -98,7 +101,7 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
     const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
-    GameServer gameServer(options.data, portOf(game));
+    GameServer gameServer(options.data, portOf(game), options.seed.empty() ? Clock() : Clock(kDateWithSeed));
     const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
     UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
     if (!options.seed.empty()) gameServer.control("seed " + options.seed);

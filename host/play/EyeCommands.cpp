@@ -16,7 +16,10 @@ Step readExpectation(Words& words) {
 }
 
 Step readShot(Words& words) {
-    return [file = words.word("a file")](Session& session) { session.savePicture(file); };
+    return [file = words.word("a file")](Session& session) {
+        session.savePicture(file);
+        session.lists.compare(file, session.lacks.place, session.sight());
+    };
 }
 
 Step readLook(Words&) {

@@ -38,8 +38,8 @@ void checkTheEnd(Session& session) {
 
 std::string failureReport(Session& session, const std::string& reason) {
     const std::string picture = std::filesystem::absolute("failed.png");
-    const std::string report = session.lacks.report() + session.lacks.place + ": " + reason + "\nshown:\n" +
-                               session.sight().describe(true);
+    const std::string report = session.lacks.report() + session.lists.report() + session.lacks.place + ": " +
+                               reason + "\nshown:\n" + session.sight().describe(true);
     session.savePicture(picture);
     return report + "picture: " + picture;
 }
@@ -173,7 +173,8 @@ std::optional<size_t> PlayScript::play(Session& session, size_t first) const {
     } catch (const std::runtime_error& error) {
         throw ScriptFailure(failureReport(session, error.what()));
     }
-    if (const std::string lacks = session.lacks.report(); !lacks.empty()) throw ScriptFailure(lacks);
+    if (const std::string faults = session.lacks.report() + session.lists.report(); !faults.empty())
+        throw ScriptFailure(faults);
     return session.wish == Session::Wish::Restart ? std::optional(next) : std::nullopt;
 }
 

@@ -1,7 +1,6 @@
 // What a script asks of the stand-in server.
 #include <stdexcept>
 
-#include "base/Deadline.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "host/play/Commands.h"
@@ -13,10 +12,7 @@ namespace host {
 namespace {
 
 Step readClock(Words& words) {
-    return [seconds = words.number("+SECONDS")](Session& session) {
-        session.tellStandIn("clock +" + std::to_string(seconds));
-        Deadline::skip(seconds);
-    };
+    return [seconds = words.number("+SECONDS")](Session& session) { session.passTime(seconds); };
 }
 
 Step readFault(Words& words) {
@@ -24,11 +20,12 @@ Step readFault(Words& words) {
     const int times = words.atEnd() ? 1 : words.number("how many times", 1);
     return [fault, times](Session& session) {
         const std::string request = fault.substr(0, fault.find('='));
-        session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
+        const bool isLate = fault.ends_with("=late");
+        session.slowLine.delay(request, isLate ? times : 0);
+        if (!isLate) session.tellStandIn("fault " + fault + ' ' + std::to_string(times));
         if (fault.ends_with("=none")) return session.forgetFault(request);
         session.checkFault(request);
         session.watchFault(request);
-        for (int i = 0; i < times && fault.ends_with("=late"); ++i) session.expectLateReply();
         // Absurd ids have neither pictures nor texts.
         if (fault.find("=garble") != fault.npos) session.lacks.allow("*");
     };

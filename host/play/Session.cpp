@@ -9,6 +9,8 @@
 #include <thread>
 
 #include "app/canvas/Chess.h"
+#include "base/Deadline.h"
+#include "base/Dice.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "engine/input/Event.h"
 #include "engine/scene/Director.h"
@@ -44,11 +46,16 @@ void sleepUntil(const std::function<bool()>& holds) {
 
 }  // namespace
 
+Session::Session() {
+    Deadline::stopTime();
+}
+
 void Session::begin(Window& window, engine::Application* application) {
     window_ = &window;
     application_ = application;
     isWatched_ = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
     std::srand(1);
+    Dice::seed(1);
     DBufferGraphics* const canvas = Chess::getInstance()->getGraphics();
     if (!canvas) return;
     canvas->onString = [this, canvas](const char* text, int x, int y) {
@@ -72,16 +79,13 @@ bool Session::awaitsReply() const {
 }
 
 void Session::awaitReplies() {
-    constexpr int kLateFrames = 90;
     slowLine.passFrame();
-    if (lateReplies_ == 0) return sleepUntil([this] { return !isWorkPending() && !slowLine.deliver(); });
-    slowLine.deliver();
-    if (isWorkPending()) {
-        ++framesWaited_;
-        std::this_thread::sleep_for(std::chrono::duration<float>(Director::kStep));
-    } else if (std::exchange(framesWaited_, 0) > kLateFrames) {
-        --lateReplies_;
-    }
+    sleepUntil([this] { return !isWorkPending() && !slowLine.deliver(); });
+}
+
+void Session::passTime(int seconds) {
+    if (hasStandIn()) tellStandIn("clock +" + std::to_string(seconds));
+    Deadline::skip(seconds);
 }
 
 void Session::frame(bool painted) {
@@ -98,6 +102,8 @@ void Session::frame(bool painted) {
     if (!painted && canvasTexts_.empty()) canvasTexts_ = std::move(before);
     if (isWatched_) director.draw();
     awaitReplies();
+    constexpr int kFramesInSecond = 60;
+    if (++framesPlayed_ % kFramesInSecond == 0) passTime(1);
 }
 
 void Session::frames(int count) {

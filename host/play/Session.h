@@ -8,6 +8,7 @@
 
 #include "host/play/Census.h"
 #include "host/play/Lacks.h"
+#include "host/play/ShownLists.h"
 #include "host/play/SlowLine.h"
 #include "host/play/Stopwatch.h"
 #include "host/play/Target.h"
@@ -26,7 +27,8 @@ struct NotSeen : std::runtime_error {
 };
 
 /// Frames take as long as the machine needs and are drawn only for a picture or for a person who watches.
-/// Time stands still while a server answers, so a script runs the same however busy the machine is. What goes
+/// Time stands still while a server answers, and passes for it and the game with the frames alone; chance
+/// starts with a fixed seed. So a script runs the same each time, however busy the machine is. What goes
 /// wrong throws std::runtime_error.
 class Session {
 public:
@@ -35,6 +37,7 @@ public:
 
     Lacks lacks;
     Census census;
+    ShownLists lists;
     /// Any reply may go wrong. Then `settle` confirms the retry boxes, and `expect` gives up sooner.
     bool hasMishaps = false;
     SlowLine slowLine;
@@ -43,7 +46,7 @@ public:
     enum class Wish { None, Quit, Restart } wish = Wish::None;
 
     /// Make it before the game starts, so that it hears of all that is missing.
-    Session() = default;
+    Session();
     ~Session();
     void begin(Window& window, engine::Application* application = nullptr);
 
@@ -57,8 +60,8 @@ public:
     bool awaitsReply() const;
     /// The player turns to another program and comes back.
     void sleepAndWake();
-    /// Time goes on at its real pace until a slow reply has come, so that the game has to wait for it.
-    void expectLateReply() { ++lateReplies_; }
+    /// For the game and the stand-in, without any frame.
+    void passTime(int seconds);
 
     // The eye
     Sight sight() const { return Sight(canvasTexts_); }
@@ -96,7 +99,7 @@ private:
     Window* window_ = nullptr;
     engine::Application* application_ = nullptr;
     bool isWatched_ = false;
-    int lateReplies_ = 0, framesWaited_ = 0;
+    int framesPlayed_ = 0;
     std::map<std::string, int> faults_;    // with how often their request had come before
     std::vector<CanvasText> canvasTexts_;  // of the last painted frame
 };

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <ranges>
 #include <typeindex>
 #include <unordered_map>
 
@@ -103,20 +102,32 @@ std::optional<Vec2> Sight::pointOf(const Thing& thing) const {
     return {};
 }
 
+std::vector<std::span<const Sight::Thing>> Sight::screens() const {
+    std::vector<std::span<const Thing>> screens;
+    for (auto first = things_.begin(); first != things_.end();) {
+        const auto last =
+            std::find_if(first, things_.end(), [&](const Thing& one) { return one.screen != first->screen; });
+        screens.insert(screens.begin(), {first, last});
+        first = last;
+    }
+    return screens;
+}
+
 std::string Sight::describe(bool withPictures) const {
-    std::string lines, line;
-    for (size_t i = 0; i < things_.size(); ++i) {
-        const Thing& thing = things_[i];
-        const std::string_view file = thing.picture.substr(thing.picture.rfind('/') + 1);
-        const std::string name = !thing.text.empty()             ? " \"" + std::string(thing.text) + '"'
-                                 : withPictures && !file.empty() ? ' ' + std::string(file)
-                                                                 : "";
-        if (!name.empty() && line.find(name) == line.npos && pointOf(thing)) line += name;
-        if (i + 1 < things_.size() && things_[i + 1].screen == thing.screen) continue;
-        if (!line.empty()) lines.insert(0, "  " + classNameOf(*thing.screen) + ':' + line + '\n');
-        line.clear();
+    std::string lines;
+    for (const std::span<const Thing> screen : screens()) {
+        std::string line;
+        for (const Thing& thing : screen) {
+            const std::string name = !thing.text.empty() || withPictures ? ' ' + thing.name() : " ";
+            if (name != " " && line.find(name) == line.npos && pointOf(thing)) line += name;
+        }
+        if (!line.empty()) lines += "  " + classNameOf(*screen[0].screen) + ':' + line + '\n';
     }
     return lines;
+}
+
+std::string Sight::Thing::name() const {
+    return text.empty() ? std::string(picture.substr(picture.rfind('/') + 1)) : '"' + std::string(text) + '"';
 }
 
 }  // namespace host

@@ -24,12 +24,17 @@ public:
         engine::Rect box;            ///< in the scene
         std::string_view text = {}, picture = {};
         bool opaque = false;
+
+        /// Its text in quotes, or the file of its picture; empty when it has neither.
+        std::string name() const;
     };
 
     explicit Sight(std::span<const CanvasText> canvas = {});
 
     /// The nodes that aren't hidden, from back to front.
     const std::vector<Thing>& things() const { return things_; }
+    /// The same, a screen at a time, from front to back.
+    std::vector<std::span<const Thing>> screens() const;
     /// Where a finger would touch it, origin top left. None when it is off the screen, clipped, or behind
     /// the backdrop of another screen.
     std::optional<engine::Vec2> pointOf(const Thing& thing) const;

@@ -9,6 +9,7 @@
 
 #include "data/TextLookup.h"
 #include "engine/draw/Skeleton.h"
+#include "host/play/Aligned.h"
 #include "host/play/Words.h"
 
 namespace host {
@@ -34,19 +35,6 @@ std::string patternOfKey(const std::string& key) {
 bool isClassName(const std::string& word) {
     const size_t joint = word.find('_');
     return std::isupper(word[0]) && (joint == word.npos || std::isupper(word[joint + 1]));
-}
-
-/// Row by row; what stands a little higher or lower than its neighbour is in the same row.
-void sortForReading(std::vector<Target::Place>& places) {
-    constexpr float kRowSlack = 8;
-    std::ranges::stable_sort(places, {}, [](const Target::Place& place) { return place.point.y; });
-    for (auto row = places.begin(); row != places.end();) {
-        const auto end = std::find_if(row, places.end(), [top = row->point.y](const Target::Place& place) {
-            return place.point.y > top + kRowSlack;
-        });
-        std::ranges::stable_sort(row, end, {}, [](const Target::Place& place) { return place.point.x; });
-        row = end;
-    }
 }
 
 }  // namespace
@@ -113,7 +101,9 @@ std::optional<Target::Place> Target::find(const Sight& sight) const {
         return distance(closest) <= reach_ ? std::optional(closest) : std::nullopt;
     }
     if (ordinal_ == 0) return places.front();
-    sortForReading(places);
+    for (const std::span<Place> row :
+         aligned(std::span(places), [](const Place& one) { return one.point.y; }))
+        std::ranges::stable_sort(row, {}, [](const Place& one) { return one.point.x; });
     return places[static_cast<size_t>(ordinal_) - 1];
 }
 

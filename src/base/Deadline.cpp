@@ -8,9 +8,11 @@
 #include "base/Format.h"
 
 static double skippedSeconds = 0;
+static bool isStopped = false;
 
 /// The player can't set this clock, and unlike the steady one it counts the device's sleep.
 static double secondsSinceBoot() {
+    if (isStopped) return skippedSeconds;
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9 + skippedSeconds;
@@ -29,6 +31,10 @@ int Deadline::secondsLeft() const {
 
 void Deadline::skip(double seconds) {
     skippedSeconds += seconds;
+}
+
+void Deadline::stopTime() {
+    isStopped = true;
 }
 
 std::string clockText(int seconds) {

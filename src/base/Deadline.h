@@ -15,6 +15,8 @@ public:
 
     /// Lets time pass for all deadlines at once, for tests and play scripts.
     static void skip(double seconds);
+    /// From now on only `skip` lets time pass. Deadlines made before are void.
+    static void stopTime();
 
 private:
     double at_ = 0;

@@ -11,8 +11,15 @@ class Clock {
 public:
     static constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
+    /// Goes with this machine's.
+    Clock() = default;
+    /// Shows a moment until it is moved.
+    explicit Clock(int64_t moment) : isStopped_(true), shift_(moment) {}
+
+    bool isStopped() const { return isStopped_; }
     /// Seconds since 1970.
     int64_t now() const {
+        if (isStopped_) return shift_;
         const auto real = std::chrono::system_clock::now().time_since_epoch();
         return std::chrono::duration_cast<std::chrono::seconds>(real).count() + shift_;
     }
@@ -35,6 +42,7 @@ public:
 private:
     static constexpr int64_t kZone = 8 * kHour;
 
+    bool isStopped_ = false;
     int64_t shift_ = 0;
 };
 

@@ -4,7 +4,7 @@
 
 #include "standin/world/Clans.h"
 
-World::World(const std::string& dataFolder) : tables(dataFolder) {
+World::World(const std::string& dataFolder, Clock start) : tables(dataFolder), clock(start) {
     addKnownAccounts(*this);
     addCast(*this);
     settleClans(*this);

@@ -34,7 +34,7 @@ struct Clan : Records {
 
 struct World : Records {
     /// With the cast and the accounts that can be played.
-    explicit World(const std::string& dataFolder);
+    explicit World(const std::string& dataFolder, Clock start = {});
 
     Account& addAccount();
     /// Throws std::runtime_error for a user name that nobody has.

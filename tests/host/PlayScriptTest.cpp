@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "app/nodes/VxLayer.h"
+#include "base/Deadline.h"
 #include "data/FunctionConst.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Shapes.h"
@@ -241,6 +242,25 @@ TEST(SlowLine, HoldsTheSameRepliesBackForTheSameSeed) {
     EXPECT_GT(std::ranges::max(frames), 60);
     EXPECT_EQ(arrivals(1), frames);
     EXPECT_NE(arrivals(2), frames);
+}
+
+TEST(SlowLine, LateRepliesTakeFramesAndTheGamesClockGoesWithThem) {
+    const Stage stage;
+    host::Session session;
+    session.slowLine.delay("late", 1);
+    std::vector<std::string> order;
+    for (const char* name : {"late", "late", "soon"})
+        httpPost({std::string("no address/") + name},
+                 [&order, name](const HttpResponse&) { order.emplace_back(name); });
+    const Deadline deadline = Deadline::in(10);
+    session.frames(1);
+    EXPECT_THAT(order, testing::ElementsAre("late", "soon"));
+    session.frames(178);
+    EXPECT_EQ(order.size(), 2);
+    EXPECT_EQ(deadline.secondsLeft(), 8);
+    session.frames(1);
+    EXPECT_EQ(order.size(), 3);
+    EXPECT_EQ(deadline.secondsLeft(), 7);
 }
 
 TEST(WatchdogDeathTest, EndsAnEndlessLoop) {

@@ -1,7 +1,10 @@
 #!/bin/bash
 # play.sh BUILD SCRIPT [OPTION...]: plays a script on a fresh device with a server of its own. The pictures,
-# the log and the saved files lie in BUILD/play/NAME afterwards.
+# the log and the saved files lie in BUILD/play/NAME afterwards. With --relist it writes anew what the pictures show.
 set -eu
+ulimit -n 1024  # so that a leak shows
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+export LSAN_OPTIONS=suppressions=$(realpath "$(dirname "$0")/../leaks.supp"):print_suppressions=0
 build=$(realpath "$1") script=$(realpath "$2")
 shift 2
 folder=$build/play/$(basename "$script" .play)

@@ -8,9 +8,8 @@ minutes=${1:?minutes} jobs=${2:-$(nproc)} build=$(realpath "${3:-$here/../../bui
 kept=$build/soak
 tally=$kept/tally-$first
 mkdir -p "$kept"
-export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy LP_NUM_THREADS=0
+export LP_NUM_THREADS=0
 export ASAN_OPTIONS=quarantine_size_mb=64
-export LSAN_OPTIONS=suppressions=$here/../leaks.supp:print_suppressions=0
 read -ra ways <<<"${WAYS:-$(basename -s .play "$here"/steps/to/*.play | xargs)}"
 
 # Without a subshell, which would lose the seed.

@@ -2,6 +2,8 @@
 #pragma once
 #include "data/rows/RowTables.h"
 
+inline constexpr int kLordId = 1;  // the hero who is the player
+
 /// One hero. Ids ending in "Id" that come from the hero table count from 0.
 struct ActorAttr {
     int16_t heroId = 0;  // the row itself: hero id − 1

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int kMainHero = 1;
 constexpr int kPurchasePrices[] = {6, 12, 30, 98, 328, 648};
 
 /// Of two records with one goods id the later one stays.
@@ -101,7 +100,7 @@ void PlayerInfo::updateHeroGoodsConsumeChipJson(const Json::Value& value) {
         const auto item = std::make_shared<GoodsElem>();
         item->loadJson(json);
         goodsMap[static_cast<int>(goodsMap.size())] = item;
-        if (item->HeroID == kMainHero) setLeadFashion(item->GoodID);
+        if (item->HeroID == kLordId) setLeadFashion(item->GoodID);
     }
     consumeMap = holdings(memberOf(value, "consumes"));
     heroChipMap = holdings(memberOf(value, "heroChip"));
@@ -118,7 +117,7 @@ void PlayerInfo::setLeadFashion(int goodsId) {
 }
 
 std::shared_ptr<HeroElem> PlayerInfo::getMainHero() const {
-    return valueAt(heroMap, kMainHero);
+    return valueAt(heroMap, kLordId);
 }
 
 int PlayerInfo::getPlaysLv() const {

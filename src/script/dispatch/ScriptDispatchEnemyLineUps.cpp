@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr int kLordId = 1;
-
 bool enlistEnemy(HistoryActor& unit, DispatchEntry behaviour, int x, int y) {
     if (!moveToSide(unit, 2)) return false;
     behaviour.cellX = static_cast<int16_t>(x);

@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr int kLordId = 1;
-
 void recordProgress(const BattleReport& report) {
     using enum ModeRules::Progress;
     MapDateInfo& progress = *history->mapProgress;

@@ -9,7 +9,7 @@ namespace {
 constexpr int kFirstLentIndex = 460;
 
 void dressLentHero(HistoryActor& unit, int heroId, const ActorAttr& row) {
-    constexpr int kLordId = 1, kWeaponFigure = 100;
+    constexpr int kWeaponFigure = 100;
     if (heroId == kLordId)
         unit.ownFashionSlots = history->heroes[0].fashionSlots;
     else if (const NetHeroNoDress* const outfit = qmData->net_hero_no_dress.row(heroId))
