@@ -1,11 +1,13 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
+#include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/DoneAbove.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
@@ -13,6 +15,7 @@
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -127,4 +130,12 @@ void BattleEndLayer::menuBack(void (*openAdvised)()) {
         battle->controler.leaveFor(openNext);
     else
         openNext();
+}
+
+void showForgedReply() {
+    auto* const notice = ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData);
+    if (BattleEndLayer* const result = BattleEndLayer::current())
+        result->addChild(notice, 1);  // a defeat lies above all screens
+    else
+        SceneHandler::getInstance()->addFuncLayer(notice);
 }
