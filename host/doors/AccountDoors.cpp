@@ -1,9 +1,10 @@
 // The start screen, and the dialogs of accounts that it has no button for.
 
 #include "app/SceneHandler.h"
+#include "app/start/Session.h"
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
-#include "model/state/History.h"
+#include "net/DoneAbove.h"
 #include "ui/account/GuestLayer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/NetAgreementLayer.h"
@@ -14,7 +15,7 @@ namespace host {
 
 /// As after the splash: it greets the server and logs the last account in.
 static void openStartScreen(int) {
-    history->clearUserData();
+    clearUserData();
     SceneHandler::getInstance()->removeFuncLayer();
     showScreen(LogoLayer::create(false));
 }
@@ -22,7 +23,7 @@ static void openStartScreen(int) {
 Doors accountDoors() {
     return {
         {.name = "LogoLayer", .open = openStartScreen, .worksBeforeLogin = true},
-        {.name = "logout", .open = [](int) { history->returnToLogin(); }, .worksBeforeLogin = true},
+        {.name = "logout", .open = [](int) { returnToLogin(); }, .worksBeforeLogin = true},
         {.name = "GuestLayer",
          .open = [](int) { showScreen(GuestLayer::create(&openScreen<LogoLayer>())); },
          .worksBeforeLogin = true},

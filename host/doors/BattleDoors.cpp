@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
@@ -32,7 +33,7 @@ static void openArenaFight(const NetWarInfo& war) {
     history->BattleMode = war.battleMode;
     history->battleWarId = war.warId;
     history->prepareBattle(false);
-    history->enterBattle();
+    enterBattle();
 }
 
 static void openWar(int warId) {

@@ -22,7 +22,7 @@ static void openGuide(int) {
     Net_HomePage::ms_fOffsetX = 0;
     openHub(0);
     history->guideRunning = true;
-    history->updateGuide();
+    updateGuide();
 }
 
 static void openTitleBar(int type) {

@@ -6,6 +6,7 @@
 #include "battle/screen/MapView.h"
 #include "host/play/Commands.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 
 namespace host {
 namespace {
@@ -25,7 +26,7 @@ bool isPlayersTurn() {
 
 void tapCell(Session& session, DPoint cell) {
     if (!BattleScreen::current()) throw std::runtime_error("no battle is open");
-    history->CenterPos(cell.x, cell.y);
+    CenterPos(cell.x, cell.y);
     session.frames(1);
     const DPoint corner = mapview::corner(cell);
     session.tap({static_cast<float>(corner.x + mapview::kCell / 2),

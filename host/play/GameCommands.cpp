@@ -2,11 +2,12 @@
 #include <cstdlib>
 
 #include "app/start/JavaReports.h"
+#include "app/start/Session.h"
 #include "base/Dice.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
-#include "model/state/History.h"
+#include "net/DoneAbove.h"
 #include "net/screens/NetPromptTool.h"
 
 namespace host {
@@ -50,7 +51,7 @@ Step readCensus(Words&) {
         constexpr int kUntilAllHasFaded = 300;
         session.settle();
         countInHub(session);
-        history->clearUserData();
+        clearUserData();
         // The ticker and the notice that ends a session stay on purpose.
         NetPromptTool::getInstance()->forgetNews();
         NetPromptTool::getInstance()->removeAllChildren();
@@ -58,7 +59,7 @@ Step readCensus(Words&) {
         session.drawFrame();  // the first drawing makes what later ones need
         if (const std::string growth = session.census.growth(); !growth.empty())
             throw std::runtime_error("more objects live than at the first census:" + growth);
-        history->returnToLogin();
+        returnToLogin();
         session.frames(1);
     };
 }

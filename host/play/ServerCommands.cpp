@@ -7,7 +7,7 @@
 #include "host/play/Commands.h"
 #include "host/play/Possessions.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 
 namespace host {
 namespace {

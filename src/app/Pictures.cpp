@@ -8,6 +8,7 @@
 #include "base/ChessFile.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
+#include "model/state/History.h"
 
 using namespace engine;
 
@@ -46,6 +47,14 @@ Texture* textureAt(const std::string& path) {
 Sprite* spriteAt(const std::string& path) {
     Texture* const texture = textureAt(path);
     return texture ? Sprite::create(texture) : nullptr;
+}
+
+Texture* getGoodsTexture(int goodsId) {
+    return textureAt(history->GetGoodsImagePath(goodsId));
+}
+
+Sprite* getGoodsSprite(int goodsId) {
+    return spriteAt(history->GetGoodsImagePath(goodsId));
 }
 
 Sprite* numberSprite(int number, bool rightAligned, int style) {

@@ -12,6 +12,8 @@ class Texture;
 // Null when the picture is missing.
 engine::Texture* textureAt(const std::string& path);
 engine::Sprite* spriteAt(const std::string& path);
+engine::Texture* getGoodsTexture(int goodsId);
+engine::Sprite* getGoodsSprite(int goodsId);
 
 /// A number made of digit pictures. The sprite is the last digit of a right-aligned number, else the first
 /// one; the others hang on it.

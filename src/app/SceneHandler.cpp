@@ -1,9 +1,9 @@
 #include "app/SceneHandler.h"
 
+#include "app/DoneAbove.h"
 #include "app/canvas/ChessLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "ui/battle/overlays/ActionLayer.h"
 
 using namespace engine;
 
@@ -15,10 +15,9 @@ SceneHandler* SceneHandler::getInstance() {
 Scene* SceneHandler::createScene() {
     Scene* scene = Scene::create();
     chessLayer_ = makeInit<ChessLayer>();
-    actionLayer_ = makeInit<ActionLayer>();
     funcLayers_ = Layer::create();
     scene->addChild(chessLayer_.get());
-    scene->addChild(actionLayer_.get());
+    actionLayer_ = addActionLayer(*scene);
     scene->addChild(funcLayers_.get());
     return scene;
 }

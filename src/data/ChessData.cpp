@@ -3,20 +3,10 @@
 #include <algorithm>
 
 #include "data/FunctionConst.h"
-#include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "engine/services/Files.h"
-#include "model/state/History.h"
 
 ChessData* qmData = nullptr;
-
-bool ChessData::ChessInitData() {
-    reloadData();
-    modConst->loadConfig();
-    ParseData();
-    history->loadInitialData();
-    return true;
-}
 
 void ChessData::reloadData() {
     engine::files().purgeCache();

@@ -31,9 +31,6 @@ public:
     ChessData(const ChessData&) = delete;  // indexes point into the store
     ChessData& operator=(const ChessData&) = delete;
 
-    /// Loads configuration, texts and tables and sets up the first game state. Called once, when every patch
-    /// is installed. A missing or broken file leaves its table empty.
-    bool ChessInitData();
     /// Makes the files that a patch installed visible.
     void reloadData();
     /// Loads every table, in the one order that works.

@@ -6,6 +6,7 @@
 #include "engine/services/Log.h"
 #include "model/state/History.h"
 #include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
 #include "ui/kit/overlays/PopLayer.h"
 
@@ -73,7 +74,7 @@ void ITools::onHttpRequestCompleted(const HttpResponse& response) {
     if (response.status != 200 && response.status != 201 && !request.keepReply) {
         removeLoading();
         const Json::Value reply = readReply(response.body);
-        history->parseErrorMsg(reply, response.tag);
+        parseErrorMsg(reply, response.tag);
         if (!asksForRetry(reply)) request.answered(false, response);
         return;
     }

@@ -2,7 +2,7 @@
 
 #include "base/TeskMD5.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 
 SignedRequest& SignedRequest::add(std::string_view name, std::string_view text) {
     json_.add(name, text);

@@ -5,7 +5,7 @@
 #include "base/SavedJson.h"
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 
 static constexpr const char* kReceiptFile = "iospay.dat";
 

@@ -7,7 +7,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Log.h"
-#include "model/state/History.h"
+#include "net/ErrorNotices.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -85,7 +85,7 @@ void WzNetwork::showMessage(Json::Value reply, const std::string& tag) {
     // On this path an error's own code lies one level deeper.
     Json::Value& error = reply["error"];
     if (error.isObject() && !error["error"].isString()) error = Json::Value(error["error"]);
-    history->parseErrorMsg(reply, tag);
+    parseErrorMsg(reply, tag);
 }
 
 /// Each box lets one request go again, so there are as many boxes as requests that wait.

@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// The cells of scene files, tables and replies don't count the map's border.
-inline constexpr int kMapBorder = 2;
+#include "model/wars/CellRect.h"
 
 /// Reads little-endian numbers and never beyond its bytes: there it gives 0 or an empty text.
 class ParamReader {

@@ -1,16 +1,17 @@
 // Scene files: 10 unread bytes, the offsets of the sections, and in each section its events.
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/ChessFile.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
-#include "net/StatConfig.h"
 #include "script/CommandTable.h"
 #include "script/ScriptHandler.h"
 #include "script/ScriptValues.h"
 #include "script/commands/ValueCommands.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
+#include "ui/DoneAbove.h"
 
 namespace {
 
@@ -152,4 +153,12 @@ bool ScriptHandler::LoadSFileName(std::string_view name) {
 bool ScriptHandler::GetDispatchInfo(std::string_view name) {
     loadFile(name, false);
     return !dispatchList.empty();
+}
+
+std::vector<DPoint> ownCellsOfScene(const std::string& scene) {
+    ScriptHandler reader;
+    reader.GetDispatchInfo(scene);
+    std::vector<DPoint> cells;
+    for (const auto& place : reader.dispatchList) cells.push_back({place->cellX, place->cellY});
+    return cells;
 }

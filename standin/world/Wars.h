@@ -3,7 +3,7 @@
 #include <optional>
 #include <set>
 
-#include "model/wars/BattleMode.h"
+#include "data/BattleMode.h"
 #include "standin/world/Clock.h"
 #include "standin/world/Records.h"
 #include "standin/world/Tables.h"

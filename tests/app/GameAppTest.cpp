@@ -6,6 +6,7 @@
 #include "app/SceneHandler.h"
 #include "app/canvas/ChessLayer.h"
 #include "app/canvas/Screen.h"
+#include "app/start/Session.h"
 #include "base/Security.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "data/ChessData.h"
@@ -70,7 +71,7 @@ TEST(GameAppTest, TheStartSetsUpTheWholeScreenAndShowsTheSplash) {
     SceneHandler::getInstance()->removeFuncLayer();
     EXPECT_TRUE(openScreens().empty());
     Chess::getInstance()->appendScreen(new Screen(2));
-    Chess::getInstance()->didFinishLaunching();
+    openFirstScreen();
     EXPECT_TRUE(openScreens().empty()) << "a painted screen needs no splash";
 }
 

@@ -10,8 +10,8 @@
 #include "engine/services/Tasks.h"
 #include "host/Channel.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "net/AndroidChannelTool.h"
-#include "net/LoginInfo.h"
 #include "standin/LocalServer.h"
 #include "support/StartedGame.h"
 

@@ -5,6 +5,8 @@
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/ModConst.h"
+#include "model/DoneAbove.h"
+#include "model/state/ChessInitData.h"
 #include "model/wars/OpponentHero.h"
 #include "net/screens/PVPData.h"
 #include "support/OnlineStage.h"
@@ -31,7 +33,7 @@ protected:
         qmData = &tables;
         modConst = &constants;
         history = &state;
-        tables.ChessInitData();
+        ChessInitData();
         state.loadUserData();
         arena.init();
     }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/start/Session.h"
 #include "support/OnlineStage.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
@@ -144,7 +145,7 @@ TEST_P(AskTest, LeavingTheAccountClosesTheRetryBoxesAndDropsLateReplies) {
     exchange("a").spends().then(note("a"));
     retryBox();
     exchange("b").then(note("b"));
-    history->clearUserData();
+    clearUserData();
     EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());
     EXPECT_FALSE(isCovered());
 

@@ -4,8 +4,8 @@
 
 #include "base/TeskMD5.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "net/HttpData.h"
-#include "net/LoginInfo.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "base/ChessFile.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "support/TempDirectory.h"
 
 namespace {

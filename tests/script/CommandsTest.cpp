@@ -124,7 +124,6 @@ TEST_F(CommandsTest, VictoryNeedsTheLeaderOrAllAndNobodyTakenOver) {
 }
 
 TEST_F(CommandsTest, TheLossTestCountsFromItsLastSuccess) {
-    ScriptExtendTest122::m_mOldAttr.clear();
     const auto quarterLost = commandOf(2, Bytes().text("boss\n#122\n21,1,1,1,25"));
     const int full = foe.getTotalAbility(Ability::Hp);
     const auto at = [&](int percent) {

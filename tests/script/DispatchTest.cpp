@@ -1,7 +1,7 @@
 #include "SceneBytes.h"
+#include "model/state/BattleSides.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/screens/PVPData.h"
-#include "script/ScriptUnits.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"

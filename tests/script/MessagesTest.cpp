@@ -1,6 +1,6 @@
 #include "SceneBytes.h"
 #include "base/Dice.h"
-#include "script/ScriptUnits.h"
+#include "model/state/BattleSides.h"
 #include "support/BattleFixture.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "model/state/ChessInitData.h"
 #include "script/ScriptHandler.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/StartedGame.h"
@@ -8,7 +9,7 @@ namespace {
 
 TEST(SampleScenes, ThatTheWarsNameAreAllDecoded) {
     StartedGame game;
-    ASSERT_TRUE(game.tables.ChessInitData());
+    ASSERT_TRUE(ChessInitData());
     game.state.loadUserData();
     int stories = 0;
     for (const auto& [id, war] : game.tables.warMap)

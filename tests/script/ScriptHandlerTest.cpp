@@ -1,10 +1,9 @@
-#include "script/ScriptHandler.h"
-
 #include <random>
 
 #include "SceneBytes.h"
 #include "engine/services/Log.h"
-#include "script/ScriptUnits.h"
+#include "model/state/BattleSides.h"
+#include "script/ScriptHandler.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"
 

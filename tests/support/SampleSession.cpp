@@ -3,9 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "app/SceneHandler.h"
+#include "app/start/Session.h"
 #include "engine/services/Base64.h"
 #include "engine/services/Tasks.h"
 #include "host/play/Sight.h"
+#include "model/state/ChessInitData.h"
 #include "net/Ask.h"
 #include "net/screens/GetNetDateTool.h"
 #include "support/OnlineStage.h"
@@ -24,7 +26,7 @@ std::vector<Vec2> SampleSession::pointsOf(const std::string& target) {
 SampleSession::SampleSession(const std::string& account) : server(sampleDirectory()), game(320, 200) {
     StartedGame::frames();
     SceneHandler::getInstance()->removeFuncLayer();
-    game.tables.ChessInitData();
+    ChessInitData();
     ServerPartition& partition = game.tables.partitions.require(0).require(0);
     partition.appAddress = server.address();
     partition.appId = partition.appKey = "sample-1";
@@ -33,7 +35,7 @@ SampleSession::SampleSession(const std::string& account) : server(sampleDirector
 }
 
 void SampleSession::logIn(const std::string& account) {
-    history->clearUserData();
+    clearUserData();
     history->loadUserData();
     const std::string word = base64Encode(account);
     Ask(Director::instance().scene(), "loginWA", SignedRequest().add("username", word).add("password", word))

@@ -11,8 +11,8 @@
 #include "engine/scene/Director.h"
 #include "host/Desktop.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
-#include "net/LoginInfo.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
 

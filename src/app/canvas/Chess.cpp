@@ -1,7 +1,7 @@
 #include "app/canvas/Chess.h"
 
-#include "app/SceneHandler.h"
 #include "app/Sound.h"
+#include "app/StatConfig.h"
 #include "app/canvas/Message.h"
 #include "app/canvas/Screen.h"
 #include "app/canvas/VisitList.h"
@@ -10,8 +10,6 @@
 #include "data/ModConst.h"
 #include "model/state/History.h"
 #include "model/unit/AutoRun.h"
-#include "net/StatConfig.h"
-#include "ui/account/consent/AntiAddictionLayer.h"
 
 Chess* Chess::getInstance() {
     static Chess& instance = *new Chess;  // never destroyed: screens may outlive the program's static objects
@@ -72,12 +70,6 @@ Screen* Chess::getScreenByID(int id) const {
     const auto found = std::find_if(screens_.begin(), screens_.end(),
                                     [id](const Screen* screen) { return screen->id == id; });
     return found == screens_.end() ? nullptr : *found;
-}
-
-void Chess::didFinishLaunching() {
-    if (active_) return;
-    if (AntiAddictionLayer* splash = AntiAddictionLayer::create())
-        SceneHandler::getInstance()->addFuncLayer(splash);
 }
 
 void Chess::ExitGame() {

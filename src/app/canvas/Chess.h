@@ -38,8 +38,6 @@ public:
     Screen* getScreenByID(int id) const;
     bool hasScreens() const { return screens_.count > 0; }
 
-    /// Opens the splash unless a painted screen is there.
-    void didFinishLaunching();
     void ExitGame();
 
     StatConfig* getStatConfig() const { return statistics_.get(); }

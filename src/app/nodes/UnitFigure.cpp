@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "engine/draw/Sprite.h"
 #include "model/state/UnitSheets.h"
+#include "model/unit/HistoryActor.h"
 
 using namespace engine;
 
@@ -49,4 +50,29 @@ void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, Vec2& posi
     if (body) show(body, frame, position, parent, 0);
     if (outBody) *outBody = body;
     if (outWeapon) *outWeapon = weapon;
+}
+
+void updateFashion(const HistoryActor& unit, Sprite* body, Sprite* weapon, int z, int facing) {
+    constexpr int kRestingFrames[] = {7, 8, 6, 8};
+    const int frame = facing >= 0 && facing < 4 ? kRestingFrames[facing] : 0;
+    const auto show = [&](Sprite* sprite, const std::string& path) {
+        Texture* const sheet = textureAt(path);
+        const float width = sheet ? sheet->size().width : 0;
+        sprite->setTexture(sheet);
+        sprite->setCut({0, width * static_cast<float>(frame), width, width});
+        sprite->setFlippedX(facing == 1);
+    };
+    const auto& [worn, gender, clothes, weaponFigure, weaponSkin] = unit.fashionSlots;
+    if (worn < 1) {
+        show(body, unit.getActorSImgPath("mov", -1));
+        weapon->setVisible(false);
+        return;
+    }
+    show(body, fashionSheet(gender, clothes, "mov"));
+    show(weapon, fashionSheet(weaponFigure, weaponSkin, "mov"));
+    const NetHeroDress* row = qmData->net_hero_dress.row(weaponSkin);
+    const bool weaponInFront = row && valueAt(row->mov, frame) != 0;
+    body->setZ(weaponInFront ? z : z + 1);
+    weapon->setZ(weaponInFront ? z + 1 : z);
+    weapon->setVisible(qmData->getWeaponVisible(clothes));
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Geometry.h"
 
+class HistoryActor;
 namespace engine {
 class Node;
 class Sprite;
@@ -19,3 +20,6 @@ int weaponDepth(int weapon, const std::string& action, int frame);
 void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, engine::Vec2& position, int frame,
                       engine::Node* parent, engine::Sprite** outBody, engine::Sprite** outWeapon,
                       const std::string& action, int divX, int divY);
+
+/// Shows a unit at rest on two sprites, facing 0 to 3. The one in front gets `z` + 1, the other `z`.
+void updateFashion(const HistoryActor& unit, engine::Sprite* body, engine::Sprite* weapon, int z, int facing);

@@ -6,6 +6,7 @@
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "app/canvas/Chess.h"
+#include "app/start/Session.h"
 #include "base/ChessFile.h"
 #include "base/Dice.h"
 #include "base/canvas/DBufferGraphics.h"
@@ -55,7 +56,7 @@ bool GameApp::didFinishLaunching() {
     director.setShowsStatistics(funConst->ShowFrame);
 
     director.runScene(SceneHandler::getInstance()->createScene());
-    Chess::getInstance()->didFinishLaunching();
+    openFirstScreen();
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "model/state/History.h"
 #include "net/AndroidChannelTool.h"
+#include "net/DoneAbove.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/payments/order/AndroidTools.h"
@@ -23,7 +24,7 @@ void JavaReports::loginFailed(const std::string& reason) {
 
 void JavaReports::loggedOut() {
     // Before the game data is loaded there is no account to leave, and closing the update would lead nowhere.
-    if (history->loginInfo) history->returnToLogin();
+    if (history->loginInfo) returnToLogin();
 }
 
 void JavaReports::certified(int adult, int certified) {

@@ -11,13 +11,13 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/services/Log.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/ITools.h"
 #include "net/screens/PVPData.h"
-#include "script/ScriptUnits.h"
 #include "ui/citywar/CityData.h"
 
 namespace {

@@ -3,6 +3,7 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
+#include "model/unit/HeroTypes.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/Recovery.h"
 #include "model/unit/SkillAttr.h"

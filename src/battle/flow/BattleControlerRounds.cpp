@@ -6,10 +6,12 @@
 #include "battle/flow/Terms.h"
 #include "battle/flow/TurnStartSkills.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
+#include "model/unit/HeroTypes.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
-#include "script/ScriptUnits.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
 #include "ui/citywar/EliteArmyData.h"
 
@@ -34,8 +36,7 @@ IntMap seasonTraitsOf(const HistoryActor& enemy, const SeasonWarUp& step) {
     IntMap traits = step.seidBoss;
     for (const auto& [index, list] : step.bossSkill)
         for (const auto& [position, trait] : list)
-            if (position != 0 && trait != 0 && valueAt(list, 0) == enemy.actorId + 1)
-                append(traits, trait);
+            if (position != 0 && trait != 0 && valueAt(list, 0) == enemy.actorId + 1) append(traits, trait);
     return traits;
 }
 
@@ -69,10 +70,10 @@ void centreOnLord() {
     const auto isShown = [](const HistoryActor* unit) { return unit->hidden == 0; };
     const HistoryActor* const lord = history->getActorOwnIndex(0) >= 0 ? history->heroes.find(0) : nullptr;
     if (lord && isShown(lord))
-        history->CenterActor(lord);
+        CenterActor(lord);
     else if (const auto first = std::ranges::find_if(history->ownList, isShown);
              first != history->ownList.end())
-        history->CenterActor(*first);
+        CenterActor(*first);
 }
 
 void expireRoundRecord(HistoryActor& unit) {

@@ -11,6 +11,7 @@
 #include "battle/screen/MapView.h"
 #include "battle/story/TalkLayer.h"
 #include "data/ChessData.h"
+#include "model/unit/HeroTypes.h"
 #include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
 
@@ -96,7 +97,7 @@ void BattleControler::startTurn() {
     if (start != ControlerState::RotationStart) history->actionSide = side;
     scripts.GenerateScriptListActorState(side, history, true);
     if (start == ControlerState::RotationStart) scripts.GenerateScriptListActorState(2, history, false);
-    TurnStartSkills skills(ai, scripts);
+    TurnStartSkills skills(*this);
     skills.TheUpperHandSkill();
     skills.TheUpperHandSkill2();
 }
@@ -240,7 +241,7 @@ void BattleControler::leadUnit() {
         return;
     }
     if (unit.side != 0 || rotates) selectedSkill = choice->skill;
-    history->CheckPosActor(&unit);
+    CheckPosActor(&unit);
     clickCell(standingCell(unit));
 }
 

@@ -6,6 +6,7 @@
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
+#include "battle/screen/MapView.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/Traits.h"
 
@@ -136,7 +137,7 @@ void FollowUps::breakFormation() {
                            int64_t{currentHp(*target)} + rolls.mostGain->targets.front().hpChange >= 1;
             ++ride.strikes;
             rolls.GenerateRealGain();
-            history->CheckPosActor(unit);
+            CheckPosActor(unit);
             return controler.startWalk(path, ControlerState::FollowUpDelay);
         }
     }

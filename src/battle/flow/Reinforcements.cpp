@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "base/Dice.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/Recovery.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
-#include "script/ScriptUnits.h"
-#include "script/dispatch/DispatchEntry.h"
 #include "ui/citywar/EliteArmyData.h"
 
 namespace {

@@ -8,10 +8,10 @@
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
 #include "model/wars/WarLevels.h"
+#include "ui/battle/ModeRules.h"
 
 bool isArenaFight() {
-    return history->BattleMode == BattleModes::Arena || history->BattleMode == BattleModes::CityArena ||
-           currentWar().model == 1;
+    return ModeRules::current().leadsItself;
 }
 
 bool isDisabled(const HistoryActor& unit) {

@@ -10,10 +10,6 @@
 class SkillAttr;
 struct RangeRow;
 
-struct HeroTypes {
-    enum : int { Single, Main, Mirror };
-};
-
 /// The attribute "ACTOR_ONLY_MOVE": a walk after the action.
 struct OnlyMove {
     enum : int { No, Allowed, UnderWay };

@@ -5,16 +5,17 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Dice.h"
+#include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/effects/Predictions.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/Traits.h"
-#include "script/ScriptHandler.h"
-#include "script/ScriptUnits.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
 namespace {
@@ -64,6 +65,8 @@ bool hitsNobodySeen(const ActionGain& action) {
 }
 
 }  // namespace
+
+TurnStartSkills::TurnStartSkills(BattleControler& battle) : ai(battle.ai), scripts(battle.scripts) {}
 
 void TurnStartSkills::TheUpperHandSkill() {
     const int round = history->GetCurRound(), side = history->actionSide;
@@ -175,7 +178,7 @@ void TurnStartSkills::strikeWarnedCells(HistoryActor& boss, SkillAttr& skill) {
         }
     if (!action.targets.empty()) return resolveAndPlay(std::move(action));
 
-    history->CenterActor(&boss);
+    CenterActor(&boss);
     if (ActionLayer* const layer = SceneHandler::getInstance()->getActionLayer();
         layer && skill.animation.size() > 2)
         layer->RunAction(skill.animation[1], skill.animation[2], nullptr, &boss, "", false);

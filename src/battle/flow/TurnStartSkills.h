@@ -4,6 +4,7 @@
 
 class ActionGain;
 class BattleAI;
+class BattleControler;
 class HistoryActor;
 class ScriptHandler;
 class SkillAttr;
@@ -11,7 +12,7 @@ class SkillAttr;
 /// Every cast is resolved at once and appended to the list that opens the turn.
 class TurnStartSkills {
 public:
-    TurnStartSkills(BattleAI& rules, ScriptHandler& handler) : ai(rules), scripts(handler) {}
+    explicit TurnStartSkills(BattleControler& battle);
 
     /// Periodic skills and first strikes, each once a round.
     void TheUpperHandSkill();

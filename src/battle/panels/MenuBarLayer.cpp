@@ -12,6 +12,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "model/state/SettingFlags.h"
+#include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/campaign/GetStarLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
@@ -60,6 +61,12 @@ void callBackCondition() {
         SceneHandler::getInstance()->addFuncLayer(BattleWinConditionLayer::create(battle, false));
 }
 
+void callBackStars() {
+    GetStarLayer::open(history->battleWarId, GetStarLayer::InBattle, [] {
+        if (BattleScreen* battle = BattleScreen::current()) battle->SetHighLightArea();
+    });
+}
+
 void callBackFinish() {
     if (BattleScreen* battle = BattleScreen::current()) battle->nextRound();
 }
@@ -81,9 +88,8 @@ bool MenuBarLayer::init(Screen* screen) {
     addToRow(barButton(BarIcons::Settings, SysSetLayer::open));
     if (history->battleWarId != kGuidedWar) addToRow(barButton(BarIcons::Leave, callBackBack));
     addToRow(barButton(BarIcons::Conditions, callBackCondition));
-    if (history->BattleMode == BattleModes::Chapter || history->BattleMode == BattleModes::Campaign)
-        addToRow(barButton(BarIcons::Stars,
-                           [] { GetStarLayer::open(history->battleWarId, GetStarLayer::InBattle); }));
+    if (ModeRules::current().star == ModeRules::SentStar::Earned)
+        addToRow(barButton(BarIcons::Stars, callBackStars));
     addToRow(barButton(BarIcons::EndTurn, callBackFinish));
     if (isArenaFight()) {
         sideMenu->addChild(speedButton());

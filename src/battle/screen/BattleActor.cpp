@@ -57,7 +57,7 @@ int BattleActor::setState(int pose, int holdFrames) {
     frame_ = gain_hp = gain_mp = gain_lead = gain_extra = 0;
     gain_critical = gain_state_text = false;
     walked_ = {};
-    history->CheckPosActor(actor);
+    CheckPosActor(actor);
 
     const PoseRule& rule = poseRule(actor->anim_state);
     if (actor->anim_state == Pose::Hold) {
@@ -161,7 +161,7 @@ void BattleActor::walk() {
         walked_ = {};
         if (nextPoint_ > 0 && nextPoint_ <= path->points.size()) {
             putOnCell(*actor, path->points[nextPoint_ - 1]);
-            history->CheckPosActor(actor);
+            CheckPosActor(actor);
         }
         if (nextPoint_ >= path->points.size()) return endWalk();
         turnToward(*actor, path->points[nextPoint_++]);

@@ -4,6 +4,7 @@
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
+#include "ui/hub/GuideLayer.h"
 
 BattleRoundStart::BattleRoundStart(int kind, int controlId)
     : ownTurn_(kind == 0),
@@ -22,7 +23,7 @@ void BattleRoundStart::handleTimer() {
     constexpr int kStepsShown = 81;
     if (++count < kStepsShown) return;
     sendMessage(id + 1);
-    if (ownTurn_) history->updateGuide();
+    if (ownTurn_) updateGuide();
 }
 
 void BattleRoundStart::onPaint(DBufferGraphics* canvas) {

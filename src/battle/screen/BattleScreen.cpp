@@ -17,7 +17,6 @@
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleLayer.h"
 #include "battle/screen/BattleRoundStart.h"
-#include "battle/screen/BuffChange.h"
 #include "battle/screen/CanvasButton.h"
 #include "battle/screen/MapView.h"
 #include "battle/screen/MiniMap.h"
@@ -25,8 +24,11 @@
 #include "data/ChessData.h"
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Director.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
+#include "ui/DoneAbove.h"
+#include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
@@ -182,14 +184,14 @@ void BattleScreen::setMiniMapVisible(bool visible) {
 
 void BattleScreen::SetHighLightArea() {
     const auto [isOn, x1, y1, x2, y2] = history->highlightArea;
-    if (isOn) highlight({x1, y1, x2, y2});
+    if (isOn && highlightFrame < 0 && history->sceneMode == SceneModes::Battle) highlight({x1, y1, x2, y2});
 }
 
 void BattleScreen::highlight(const CellRect& cells, HistoryActor* unit) {
     highlighted_ = cells;
     highlightFrame = 0;
-    history->CheckPos(cells.x1, cells.y1);
-    history->CheckPos(cells.x2, cells.y2);
+    CheckPos(cells.x1, cells.y1);
+    CheckPos(cells.x2, cells.y2);
     if (unit) showUnitPanel(unit, {cells.x1, cells.y1});
 }
 
@@ -220,7 +222,7 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
     const int change = valueAt(unit->buffs, buffId).changeMark;
     if (change != ActorBuff::kBegun && change != ActorBuff::kEnded) return;
     playSound(change == ActorBuff::kBegun ? kFirstBuffSound + row->sound : kBuffEndSound);
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 
     const std::string& name = change == ActorBuff::kBegun ? row->animation1 : row->animation2;
     engine::Skeleton* const effect = playedFrom(formatText("buff_effect/%s.ExportJson", name), name, name);
@@ -243,6 +245,11 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 void BattleScreen::updateNotice(const std::string& text) {
     tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f);
     playSound(2);
+}
+
+void tellInBattle(const std::string& text) {
+    if (BattleScreen* const screen = BattleScreen::current())
+        screen->tipBox->updateSprite(text, LabelSprite::kParagraph, 0);
 }
 
 void BattleScreen::updateWeather() {
@@ -274,10 +281,7 @@ void BattleScreen::RunFunction(int answer) {
 
 void BattleScreen::updateRTDate(int answer) {
     if (answer != 1 || isDecided(controler.state)) return;
-    const int mode = history->BattleMode;
-    const bool isDefeat = mode == BattleModes::CityWarStronghold || mode == BattleModes::EliteArmy ||
-                          mode == BattleModes::RandomWar;
-    controler.state = isDefeat ? ControlerState::Defeat : ControlerState::Abandoned;
+    controler.state = ModeRules::current().leavingLoses ? ControlerState::Defeat : ControlerState::Abandoned;
     resetWindow();
     ChessStopMp3();
 }

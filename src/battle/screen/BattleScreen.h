@@ -11,7 +11,7 @@
 #include "battle/rules/PreviewListener.h"
 #include "battle/screen/CanvasPicture.h"
 #include "battle/screen/OverlaySlot.h"
-#include "script/ScriptUnits.h"
+#include "model/wars/CellRect.h"
 
 class ActionGainSprite;
 class ActorInfoSprite;
@@ -66,7 +66,7 @@ public:
     /// Slides the minimap in or out.
     void toggleMiniMap();
     void setMiniMapVisible(bool visible);
-    /// Lets the war's stored area blink, when it has one.
+    /// Lets the war's stored area blink, when it has one and nothing blinks yet.
     void SetHighLightArea();
     /// Lets cells blink; with a unit, its panel shows meanwhile.
     void highlight(const CellRect& cells, HistoryActor* unit = nullptr);

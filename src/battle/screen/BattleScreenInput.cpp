@@ -124,7 +124,7 @@ void BattleScreen::clickUnit() {
     if (pointedUnit_) return selectUnit(pointedUnit_);
     if (modalLayer) return;
     landInfoRequest_ = true;
-    history->CheckPos(cursor_.x, cursor_.y);
+    CheckPos(cursor_.x, cursor_.y);
     playSound(kChooseSound);
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "model/state/History.h"
+#include "ui/battle/ModeRules.h"
 
 namespace battlespeed {
 
@@ -15,10 +16,8 @@ inline int chosen() {
     return std::clamp<int>(history->settingFlags[kSetting], 0, kScales.size() - 1);
 }
 
-/// These modes are fought against the clock.
 inline bool isFixed() {
-    return history->BattleMode == BattleModes::CityWarStronghold ||
-           history->BattleMode == BattleModes::EliteArmy;
+    return ModeRules::current().isTimed;
 }
 
 }  // namespace battlespeed

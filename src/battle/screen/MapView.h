@@ -3,6 +3,8 @@
 #include "base/DPoint.h"
 #include "engine/scene/Geometry.h"
 
+class HistoryActor;
+
 namespace mapview {
 
 inline constexpr int kCell = 48;  // pixels
@@ -17,3 +19,9 @@ engine::Vec2 inScene(DPoint pixel);
 engine::Vec2 middleInScene(DPoint cell);
 
 }  // namespace mapview
+
+// Scroll the map: put a cell in the middle, or just far enough to show it with a margin.
+void CenterPos(int x, int y);
+void CenterActor(const HistoryActor* unit);
+void CheckPos(int x, int y);
+void CheckPosActor(const HistoryActor* unit);

@@ -1,6 +1,7 @@
 #include "battle/story/ActorTalkCell.h"
 
 #include "app/ChessViewTool.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
 #include "net/ITools.h"
@@ -30,7 +31,7 @@ void ActorTalkCell::updateSprite(const TalkLabel& label) {
     portrait_->setTexture(speaker ? ITools::getInstance()->getTextureWithPath(speaker->getFacePath())
                                   : nullptr);
     content_->setText(label.content);
-    if (speaker) history->CenterActor(speaker);
+    if (speaker) CenterActor(speaker);
 }
 
 bool ActorTalkCell::turnPage() {

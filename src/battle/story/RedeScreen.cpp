@@ -15,6 +15,7 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
+#include "ui/DoneAbove.h"
 #include "ui/battle/overlays/ActionLayer.h"
 #include "ui/battle/overlays/BattleTitleLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -79,6 +80,10 @@ RedeScreen::RedeScreen() : Screen(ScreenIds::Story), campMenu_(RedeMenuLayer::cr
 
 RedeScreen* RedeScreen::current() {
     return openStoryScreen;
+}
+
+void leaveStoryCamp() {
+    if (openStoryScreen) openStoryScreen->state = StoryState::ArmySent;
 }
 
 void RedeScreen::onAppend() {

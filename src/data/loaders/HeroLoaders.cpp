@@ -1,5 +1,4 @@
 #include "data/loaders/TableReader.h"
-#include "model/state/History.h"
 
 void ChessData::getDicHero() {
     const Json::Value rows = readTable("dic_hero");
@@ -7,9 +6,6 @@ void ChessData::getDicHero() {
     fill(dic_hero, rows);
     killIdTable.clear();
     for (const Json::Value& cells : rows) killIdTable.push_back(cells::minusOne(Cell(cells, "killid")));
-    if (!history) return;
-    for (const ActorAttr& hero : dic_hero)
-        if (hero.recruit != 0) history->setRecruitTotle(history->getRecruitTotle() + 1);
 }
 
 void ChessData::getDicTurn() {

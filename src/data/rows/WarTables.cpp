@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "model/wars/BattleMode.h"
+#include "data/BattleMode.h"
 
 namespace {
 

@@ -1,31 +1,13 @@
 #include "model/state/History.h"
 
-#include "app/ChessViewTool.h"
-#include "app/SceneHandler.h"
-#include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "base/canvas/QmImage.h"
 #include "data/ChessData.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/Ask.h"
-#include "net/LoginInfo.h"
-#include "net/VIPData.h"
-#include "net/screens/NetPromptTool.h"
-#include "script/commands/ScriptChildInfo.h"
-#include "script/dispatch/ScriptConfigOwnForce.h"
-#include "script/dispatch/ScriptDispatchOwn.h"
-#include "ui/account/LogoLayer.h"
-#include "ui/activities/data/BeneLimitDaily.h"
-#include "ui/activities/data/SevenDaysDaily.h"
-#include "ui/activities/data/VxActivity.h"
-#include "ui/battle/overlays/BattleTitleLayer.h"
-#include "ui/battle/result/BattleEndLayer.h"
-#include "ui/challenges/expedition/BattleLadder.h"
-#include "ui/challenges/trial/GJSLFloorLayer.h"
-#include "ui/hub/GuideLayer.h"
 
 History* history = nullptr;
 
@@ -33,8 +15,8 @@ namespace {
 
 /// Loads the missing ones of a row of numbered pictures.
 template <class Load>
-void loadMissing(std::span<History::Image> images, const char* name, int firstNumber, Load load) {
-    for (int number = firstNumber; History::Image & image : images) {
+void loadMissing(std::span<LoadedPictures::Image> images, const char* name, int firstNumber, Load load) {
+    for (int number = firstNumber; LoadedPictures::Image & image : images) {
         const std::string path = formatText(name, number++);
         if (!image) image.reset(load(path.c_str()));
     }
@@ -44,25 +26,13 @@ QmImage* sharedPicture(const char* path) {
     return QmImage::CreateByFileName(path, 1);
 }
 
-void loadBattlePictures(History& game) {
-    const std::span marks(game.markImages);
+void loadBattlePictures(LoadedPictures& pictures) {
+    const std::span marks(pictures.markImages);
     loadMissing(marks.first(4), "Mark/%d", 15, CreateLocalImage);
     loadMissing(marks.subspan(4, 6), "Mark/%d", 35, CreateLocalImage);
     loadMissing(marks.last(6), "Mark/%d", 29, CreateLocalImage);
-    loadMissing(game.bloodShieldImages, "Effect/BloodShield/%d.png", 1, sharedPicture);
-    loadMissing(game.coopEffectImages, "Effect/coop100/100_%d.png", 0, sharedPicture);
-}
-
-/// A reply replaces most of this, but one that fails must not leave the last account's in sight.
-void forgetStoresOfFeatures() {
-    GJSLFloorLayer::ms_iFloorList = 0;
-    BattleLadder::getInstance()->ClearAllData();
-    StandDetailsTool::getInstance()->clearStandDetails();
-    VIPData::getInstance()->clearData();
-    VxActivity::getInstance()->reset();
-    BeneLimitDaily::getInstance()->reset();
-    SevenDaysDaily::getInstance()->reset();
-    for (auto& [warId, scene] : qmData->actSceneMap) scene.open = false;
+    loadMissing(pictures.bloodShieldImages, "Effect/BloodShield/%d.png", 1, sharedPicture);
+    loadMissing(pictures.coopEffectImages, "Effect/coop100/100_%d.png", 0, sharedPicture);
 }
 
 }  // namespace
@@ -104,12 +74,10 @@ void History::loadUserData() {
     clearSceneData();
 
     gold = improvedStone = jade = jadeSeal = longCoin = glory = 0;
-    vipFlag = vipLevel = mailCount = drawPoints = pendingOpenNotice = 0;
-    guideRunning = actPrizeFlag = seasonBattle = false;
-    firstHeartbeat = true;
-    scenarioProgress.clear();
-    dispatchMap.clear();
-    forgetStoresOfFeatures();
+    static_cast<PlayerStanding&>(*this) = {};
+    static_cast<ScriptState&>(*this) = {};
+    StandDetailsTool::getInstance()->clearStandDetails();
+    for (auto& [warId, scene] : qmData->actSceneMap) scene.open = false;
     opponentNames.clear();
     mapProgress->clearMapDate();
     mapProgress->resetCityWarIds();
@@ -125,16 +93,7 @@ void History::loadUserData() {
     unitPositions.clear();
 
     sceneMode = SceneModes::None;
-    battleWindowState = freeMoveMode = 0;
-    scriptFlags.clear();
-    scriptVars.clear();
-    scriptSlots.clear();
-    scriptSceneKind = scriptMoney = 0;
-    curSceneNo = msgTransmitState = -1;
-    sceneTitle.clear();
-    scriptActorAction = {-1, -1, 0, 0};
-    scriptActorActionState = 0;
-    scriptRewards.clear();
+    battleWindowState = 0;
 }
 
 void History::clearSceneData() {
@@ -152,9 +111,7 @@ void History::clearSceneData() {
     forceLimitB.clear();
     scriptInfoA.clear();
     scriptInfoB.clear();
-    ScriptConfigOwnForce::scene_flag = -1;
-    ScriptExtendTest122::m_mOldAttr.clear();
-    ScriptDispatchOwn::strengthened.clear();
+    commandMemory = {};
     eliteTypeCounts.clear();
     eliteUnits.clear();
     // Reinforcements come only for the types that have a key.
@@ -176,32 +133,4 @@ void History::prepareBattle(bool withWarFlags) {
     if (!withWarFlags) return;
     for (const int war : {battleWarId, kEveryWar})
         for (const auto& [flag, value] : valueAt(warFlags, war)) scriptFlags.set(flag, value);
-}
-
-void History::enterBattle() {
-    Chess::getInstance()->removeAllScreen();
-    SceneHandler::getInstance()->removeFuncLayer();
-    const bool opensWithStory = valueAt(currentScenes(), 0).starts_with('R');
-    sceneMode = opensWithStory ? SceneModes::Story : SceneModes::Battle;
-    openScene();
-}
-
-// --- Out of the account
-
-void History::clearUserData() {
-    ChessViewTool::getInstance()->setScreenDefaultSize();
-    Chess::getInstance()->removeAllScreen();
-    SceneHandler::getInstance()->removeFuncLayer();
-    if (BattleEndLayer* const defeat = BattleEndLayer::current()) defeat->removeFromParent();
-    NetPromptTool::getInstance()->StopGetNetPrompt();
-    NetPromptTool::getInstance()->forgetNews();
-    Ask::forgetAll();
-    GuideLayer::dismiss();
-}
-
-VxLayer* History::returnToLogin() {
-    clearUserData();
-    LogoLayer* const login = LogoLayer::create(true);
-    SceneHandler::getInstance()->addFuncLayer(login);
-    return login;
 }

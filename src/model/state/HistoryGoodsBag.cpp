@@ -6,7 +6,6 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
-#include "ui/items/GoodsShowLayer.h"
 
 namespace {
 
@@ -119,7 +118,7 @@ std::map<int, std::string> History::onHttpGoodsAdd(const Json::Value& reply, boo
     return gains;
 }
 
-std::map<int, int> History::onHttpAddGoods(const Json::Value& reply, bool currencyFlag, bool showGoods) {
+std::map<int, int> History::onHttpAddGoods(const Json::Value& reply, bool currencyFlag) {
     for (const Currency& currency : kCurrencies)
         if (currency.amount != &History::jadeSeal || !currencyFlag)
             takeMember(this->*currency.amount, reply, currency.replyKey);
@@ -133,7 +132,6 @@ std::map<int, int> History::onHttpAddGoods(const Json::Value& reply, bool curren
         int& total = received[record.GoodID];
         total = saturated(int64_t{total} + record.Count);
     }
-    if (showGoods) GoodsShowLayer::open(received);
     return received;
 }
 

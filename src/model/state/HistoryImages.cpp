@@ -7,7 +7,6 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/state/UnitSheets.h"
-#include "net/ITools.h"
 
 namespace {
 
@@ -178,14 +177,6 @@ std::string History::GetFashionGoodsPath(int goodsId, const HistoryActor* unit) 
     if (!item) return "";
     if (item->goodsType == kGoodsWeaponSkin) return formatText("img/Items/%d.png", item->imageId);
     return formatText("img/Items/%d_%d.png", item->imageId, std::max(iconFigure(*item, unit), 1));
-}
-
-engine::Sprite* History::getGoodsSprite(int goodsId) const {
-    return ITools::getInstance()->getSpriteWithPath(GetGoodsImagePath(goodsId));
-}
-
-engine::Texture* History::getGoodsTexture(int goodsId) const {
-    return ITools::getInstance()->getTextureWithPath(GetGoodsImagePath(goodsId));
 }
 
 int History::getBustHImg(int heroIndex, int kind) const {

@@ -7,13 +7,11 @@
 
 namespace {
 
-constexpr int kMainHero = 1;
-
 void dress(HistoryActor& hero, const ActorJoinOwnDate& record) {
     hero.fashionSlots = {};
     if (record.Fashion1 >= 1 && record.Fashion2 >= 1) {
         const ActorAttr* row = hero.heroRow();
-        const bool ownFigure = record.ActorId != kMainHero && row && row->gender != 0;
+        const bool isMainHero = record.ActorId == 1, ownFigure = !isMainHero && row && row->gender != 0;
         hero.fashionSlots = {1, ownFigure ? row->gender : record.Gender, record.Fashion1, 100,
                              record.Fashion2};
     }

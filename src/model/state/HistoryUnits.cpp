@@ -1,5 +1,6 @@
 // The army, the battle's unit lists and every look-up over them.
 #include <functional>
+#include <queue>
 
 #include "model/state/History.h"
 #include "model/unit/Camps.h"
@@ -93,6 +94,29 @@ bool anyUnit(const HistoryActor&) {
     return true;
 }
 
+/// The free cell that the unit may stand on and that is the fewest steps away, diagonal ones included.
+void searchFreeCell(const History& game, const HistoryActor& unit, uint16_t& x, uint16_t& y) {
+    constexpr DPoint kSteps[] = {{1, 0}, {-1, 0}, {0, -1}, {0, 1}, {1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
+    std::vector<uint8_t> visited(game.mapGrid.size());
+    const auto isNew = [&](const DPoint& cell) {
+        if (cell.x < 0 || cell.y < 0 || cell.x >= game.mapWidth || cell.y >= game.mapHeight) return false;
+        return !std::exchange(visited[static_cast<size_t>(cell.y * game.mapWidth + cell.x)], true);
+    };
+    std::queue<DPoint> open;
+    open.push({x, y});
+    for (isNew(open.front()); !open.empty(); open.pop())
+        for (const DPoint& step : kSteps) {
+            const DPoint cell{open.front().x + step.x, open.front().y + step.y};
+            if (!isNew(cell)) continue;
+            if (!game.FindActorPosition(cell.x, cell.y) && unit.MapisMoveable(cell.x, cell.y)) {
+                x = static_cast<uint16_t>(cell.x);
+                y = static_cast<uint16_t>(cell.y);
+                return;
+            }
+            open.push(cell);
+        }
+}
+
 }  // namespace
 
 // --- Finding units
@@ -143,6 +167,17 @@ HistoryActor* History::FindNearestOppoActor(const HistoryActor* unit) const {
         if (nearest) return nearest;  // own units go before nearer friendly ones
     }
     return nullptr;
+}
+
+// --- Free cells
+
+void History::FindNearestBlackPos(const HistoryActor* unit, uint16_t& x, uint16_t& y) const {
+    if (sceneMode == SceneModes::Battle && FindActorPosition(x, y)) searchFreeCell(*this, *unit, x, y);
+}
+
+void History::FindNearestBlackPosInit(const HistoryActor* unit, uint16_t& x, uint16_t& y) const {
+    const HistoryActor* there = FindActorPosition(x, y);
+    if (there && there != unit) searchFreeCell(*this, *unit, x, y);
 }
 
 // --- Counting

@@ -24,7 +24,6 @@ class ActionGain;
 class SkillAttr;
 namespace engine {
 class Node;
-class Sprite;
 }  // namespace engine
 
 /// What a unit's figure wears, by FashionSlot; all 0 without a fashion.
@@ -397,7 +396,6 @@ public:
 
     // --- Appearance (HistoryActorLook.cpp); texts are empty when there is no picture
     std::string getActorSImgPath(const char* action, int variant) const;
-    void updateFashion(engine::Sprite* body, engine::Sprite* weapon, int z, int facing) const;
     std::string getAnimationPlayId(int skill, int kind, bool& mirrored) const;
     void setAnimationIndex();
     std::string getAnimationName();

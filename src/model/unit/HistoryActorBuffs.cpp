@@ -1,8 +1,8 @@
 // Buffs and abnormal states, and what ends with a battle.
-#include "battle/screen/BuffChange.h"
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/TraitGroups.h"
 

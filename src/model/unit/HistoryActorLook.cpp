@@ -3,10 +3,8 @@
 
 #include "base/ChessFile.h"
 #include "data/ChessData.h"
-#include "engine/draw/Sprite.h"
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
-#include "net/ITools.h"
 
 namespace {
 
@@ -39,31 +37,6 @@ std::string HistoryActor::getActorSImgPath(const char* action, int variant) cons
         if (exists(path)) break;
     }
     return path;
-}
-
-void HistoryActor::updateFashion(engine::Sprite* body, engine::Sprite* weapon, int z, int facing) const {
-    constexpr int kRestingFrames[] = {7, 8, 6, 8};
-    const int frame = facing >= 0 && facing < 4 ? kRestingFrames[facing] : 0;
-    const auto show = [&](engine::Sprite* sprite, const std::string& path) {
-        engine::Texture* const sheet = ITools::getInstance()->getTextureWithPath(path);
-        const float width = sheet ? sheet->size().width : 0;
-        sprite->setTexture(sheet);
-        sprite->setCut({0, width * static_cast<float>(frame), width, width});
-        sprite->setFlippedX(facing == 1);
-    };
-    const auto& [worn, gender, clothes, weaponFigure, weaponSkin] = fashionSlots;
-    if (worn < 1) {
-        show(body, getActorSImgPath("mov", -1));
-        weapon->setVisible(false);
-        return;
-    }
-    show(body, fashionSheet(gender, clothes, "mov"));
-    show(weapon, fashionSheet(weaponFigure, weaponSkin, "mov"));
-    const NetHeroDress* row = qmData->net_hero_dress.row(weaponSkin);
-    const bool weaponInFront = row && valueAt(row->mov, frame) != 0;
-    body->setZ(weaponInFront ? z : z + 1);
-    weapon->setZ(weaponInFront ? z + 1 : z);
-    weapon->setVisible(qmData->getWeaponVisible(clothes));
 }
 
 std::string HistoryActor::getAnimationPlayId(int skill, int kind, bool& mirrored) const {

@@ -1,7 +1,7 @@
 // What battles and rounds begin with, partners that take each other's place, and concealment.
-#include "battle/screen/BuffChange.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 
 namespace {

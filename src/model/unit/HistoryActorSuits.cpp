@@ -2,8 +2,8 @@
 #include <ranges>
 
 #include "data/ChessData.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
-#include "model/wars/OpponentHero.h"
 
 namespace {
 

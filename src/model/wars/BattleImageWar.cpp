@@ -1,8 +1,8 @@
 #include "model/wars/BattleImageWar.h"
 
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "model/state/ReplyLists.h"
-#include "model/wars/BattleMode.h"
 
 namespace {
 

@@ -7,8 +7,6 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
-#include "net/ITools.h"
-#include "ui/scenarios/RewardPanel.h"
 
 namespace {
 
@@ -141,6 +139,4 @@ void BattleWolfCity::getRewardGoods(const Json::Value& result) {
         history->packGoodsAdd(gain.GoodID, gain.NetID, gain.Count, true);
         add(gain.GoodID, gain.Count);
     }
-    ITools::getInstance()->updateTitleBar();
-    showWolfCityRewards(rewardList);
 }

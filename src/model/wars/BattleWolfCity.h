@@ -40,7 +40,7 @@ public:
     std::map<int, Stage> getWolfGLCData() const { return stageData; }
     /// 0 → state (0 no such stage, 1 open, 2 the stage before isn't won, 3 it lacks guards), 1 → war id.
     std::map<int, int> WolfIsOpen(int warId) const;
-    /// Applies the rewards of a reply and shows them.
+    /// Books the rewards of a reply and lists them for the player.
     void getRewardGoods(const Json::Value& result);
     int getCurPage() const { return curPage; }
     void setCurPage(int page) { curPage = page; }

@@ -10,6 +10,10 @@ const NetWarInfo& currentWar() {
     return war ? *war : none;
 }
 
+bool isCityArenaWar() {
+    return currentWar().model == 1;
+}
+
 ActSceneInfo* currentScoreRace() {
     constexpr int kScoreRaceType = 2;
     ActSceneInfo* const scene = qmData->actSceneMap.row(history->battleWarId);

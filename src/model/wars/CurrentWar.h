@@ -9,6 +9,8 @@ struct SeasonWarInfo;
 
 /// The row of the chosen war; an empty one when the tables lack it.
 const NetWarInfo& currentWar();
+/// Whether it is one of the city arena, whatever the mode says.
+bool isCityArenaWar();
 /// Null unless the chosen war is a score race.
 ActSceneInfo* currentScoreRace();
 /// The war that is fought for the chosen city of a season; null in other modes.

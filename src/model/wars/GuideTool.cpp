@@ -1,6 +1,7 @@
 #include "model/wars/GuideTool.h"
 
 #include "data/ChessData.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 
 GuideTool* GuideTool::getInstance() {
@@ -22,5 +23,5 @@ void GuideTool::prepareBattle(int warId) {
 
 void GuideTool::initBattle(int warId) {
     prepareBattle(warId);
-    history->enterBattle();
+    enterBattle();
 }

@@ -7,7 +7,6 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 
 namespace {
 
@@ -98,7 +97,6 @@ void MapDateInfo::loadJson(const Json::Value& list) {
         if (isStage(war, BattleModes::Campaign, kElite)) maxEliteWarId = std::max(maxEliteWarId, warId);
         if (isStage(war, BattleModes::CityConquest, kOrdinary)) maxCityWarId = std::max(maxCityWarId, warId);
     }
-    ITools::getInstance()->updateTitleBar();
 }
 
 void MapDateInfo::clearMapDate() {

@@ -10,6 +10,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
+#include "model/state/ChessInitData.h"
 #include "model/state/History.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -106,6 +107,6 @@ void AutoUpdateScene::close() {
     removeFromParent();
     TextureCache::instance().clear();  // a patch may have replaced any picture
     history->patchVersion = worker_->getPatchVersion();
-    qmData->ChessInitData();
+    ChessInitData();
     SceneHandler::getInstance()->addFuncLayer(LogoLayer::create(false));
 }

@@ -18,6 +18,7 @@ void loadProgress(const Json::Value& result) {
     const Json::Value& wars = memberOf(result, "MapInfo");
     if (!wars.isArray()) return;
     history->mapProgress->loadJson(wars);
+    ITools::getInstance()->updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
 }
 

@@ -8,9 +8,9 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "net/LoginInfo.h"
 #include "ui/arena/PVPArrayLayer.h"
 #include "ui/arena/PVPHomeLayer.h"
 

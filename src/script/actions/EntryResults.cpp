@@ -3,6 +3,7 @@
 #include "battle/rules/SharedRules.h"
 #include "battle/rules/Summons.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/States.h"

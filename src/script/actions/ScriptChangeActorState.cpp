@@ -4,9 +4,11 @@
 #include "battle/rules/HpArithmetic.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
 #include "model/wars/WinConditionTool.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 #include "script/actions/ScriptRunBuffAction.h"
 
@@ -58,7 +60,7 @@ void ScriptChangeActorState::initPara(ParamReader& in) {
     targetMode = in.value();
     actorId = in.value();
     ownListIndex = in.wide();
-    area = CellRect::read(in);
+    area = readRect(in);
     areaSide = in.value();
     // Files count defence before intelligence.
     const int ability = in.value();
@@ -112,7 +114,7 @@ void ScriptChangeActorState::showLosses(HistoryActor& unit) {
     }
     hp_ = Gauge::ofHp(unit).limited(hp_);
     mp_ = Gauge::ofMp(unit).limited(mp_);
-    history->CheckPosActor(&unit);
+    CheckPosActor(&unit);
     screen->gainPanel->updateSprite(&unit, -hp_, -mp_);
     unit.barrierChanged = 0;
     if (unit.side == 0 && hp_ >= 1) WinConditionTool::getInstance()->setOwnArmyHurt(unit.actorId, hp_);

@@ -1,7 +1,7 @@
 // Changes the states, abilities, HP and MP of units, and shows it: seven frames for each unit.
 #pragma once
+#include "model/wars/CellRect.h"
 #include "script/Script.h"
-#include "script/ScriptUnits.h"
 
 class ScriptChangeActorState : public Script {
 public:

@@ -1,6 +1,6 @@
 #include "script/actions/ScriptRunBuffAction.h"
 
-#include "battle/screen/BuffChange.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
 

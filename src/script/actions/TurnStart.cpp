@@ -9,6 +9,7 @@
 #include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 #include "script/ScriptHandler.h"
+#include "script/ScriptUnits.h"
 #include "script/actions/ActionLists.h"
 #include "script/actions/ScriptChangeActorState.h"
 

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/Format.h"
 #include "battle/screen/Pose.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
-#include "net/StatConfig.h"
 #include "script/ScriptAttributes.h"
+#include "script/ScriptUnits.h"
 
 namespace {
 
@@ -43,7 +45,7 @@ int ScriptTestActorPos::HandleScript() {
 
 void ScriptTestActorArea::initPara(ParamReader& in) {
     unit_ = in.value();
-    area_ = CellRect::read(in);
+    area_ = readRect(in);
 }
 
 int ScriptTestActorArea::HandleScript() {
@@ -114,7 +116,7 @@ void ScriptTestActorNum::initPara(ParamReader& in) {
     count_ = in.low();
     comparison_ = in.value();
     inArea_ = in.value() != 0;
-    area_ = CellRect::read(in);
+    area_ = readRect(in);
 }
 
 int ScriptTestActorNum::HandleScript() {

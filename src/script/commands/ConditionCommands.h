@@ -1,7 +1,7 @@
 // Tests of the battlefield, which the event checks are made of.
 #pragma once
+#include "model/wars/CellRect.h"
 #include "script/Script.h"
-#include "script/ScriptUnits.h"
 
 /// A unit, or one of a group, stands on a cell.
 class ScriptTestActorPos : public Script {

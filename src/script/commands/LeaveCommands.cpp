@@ -11,7 +11,7 @@
 void ScriptLeave::initPara(ParamReader& in) {
     selectMode = in.value();
     actorId = in.value();
-    area = CellRect::read(in);
+    area = readRect(in);
     areaSide = in.value();
 }
 

@@ -1,5 +1,6 @@
 // Commands that take a unit, or those of a rectangle one after the other, off the field.
 #pragma once
+#include "model/wars/CellRect.h"
 #include "script/Script.h"
 #include "script/ScriptUnits.h"
 

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "battle/flow/BattleControler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
+#include "battle/screen/MapView.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"
@@ -48,7 +51,7 @@ void ScriptBattleActorRelive::revive() {
     HistoryActor* const unit = selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(actorId);
     if (!unit || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
 
-    history->CenterActor(unit);
+    CenterActor(unit);
     standOnCell(*unit);
     unit->hidden = 1;  // or it would take the cell from itself
     history->FindNearestBlackPos(unit, unit->cell_x, unit->cell_y);
@@ -57,7 +60,7 @@ void ScriptBattleActorRelive::revive() {
     const int finished = unit->getActorIdAttributeValue("ACTION_FINISHED");
     recoverInBattle(*unit);
     unit->setActorIdAttribute("ACTION_FINISHED", finished, false);
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 }
 
 void ScriptBattleActorRelive::standOnCell(HistoryActor& unit) const {
@@ -113,7 +116,7 @@ void ScriptBattleActorRelive::AddTowerActor() {
                                         poolOf(history->heroes[kSecondPiece], pool));
             if (better < unit->getTotalAbility(pool)) setPool(*unit, pool, better);
         }
-    history->CheckPosActor(unit);
+    CheckPosActor(unit);
 }
 
 void ScriptBattleActorRelive::DecomposeTowerActor() {
@@ -133,5 +136,5 @@ void ScriptBattleActorRelive::DecomposeTowerActor() {
         }
     }
     history->FindNearestBlackPosInit(first, first->cell_x, first->cell_y);
-    history->CheckPosActor(second);
+    CheckPosActor(second);
 }

@@ -23,7 +23,7 @@ static bool hasLostEnough(const IntMap& line) {
     if (!unit) return false;
     const IntMap now = {{0, unit->getActorIdAttributeValue("CUR_HP")},
                         {1, unit->getActorIdAttributeValue("CUR_MP")}};
-    const auto [snapshot, isFirst] = ScriptExtendTest122::m_mOldAttr.try_emplace(unit->actorId, now);
+    const auto [snapshot, isFirst] = history->commandMemory.lossTests.try_emplace(unit->actorId, now);
     if (isFirst) return false;
 
     const int quantity = std::max(valueAt(line, kQuantity), 0) - 1;

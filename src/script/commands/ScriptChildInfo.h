@@ -7,8 +7,6 @@
 /// True when one of its units has lost so much HP or MP since it was last true for that unit.
 class ScriptExtendTest122 : public Script {
 public:
-    inline static std::map<int, std::map<int, int>> m_mOldAttr;  // hero → 0 HP, 1 MP; for one battle
-
     /// A line: hero id, 1 HP or 2 MP, comparison, 1 for percent, threshold.
     explicit ScriptExtendTest122(std::vector<std::map<int, int>> lines) : lines_(std::move(lines)) {}
     int HandleScript() override;

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"

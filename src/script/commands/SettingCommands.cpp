@@ -4,7 +4,9 @@
 
 #include "app/Sound.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "model/state/History.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 
 static void setWeatherOfClimate(int column) {
@@ -89,7 +91,7 @@ int ScriptSetBattleBarrier::HandleScript() {
 }
 
 void ScriptBattleHighlightArea::initPara(ParamReader& in) {
-    area_ = CellRect::read(in);
+    area_ = readRect(in);
     storeArea = in.value();
 }
 
@@ -98,8 +100,8 @@ int ScriptBattleHighlightArea::HandleScript() {
         const auto [x1, y1, x2, y2] = area_.onMap();
         if (BattleScreen* const screen = BattleScreen::current()) {
             screen->highlight({x1, y1, x2, y2});
-            history->CheckPos(x1, y1);
-            history->CheckPos(x2, y2);
+            CheckPos(x1, y1);
+            CheckPos(x2, y2);
         }
         if (storeArea != 0 && storeArea != -1) return;
         history->highlightArea = {1, static_cast<int16_t>(x1), static_cast<int16_t>(y1),
@@ -113,6 +115,6 @@ int ScriptBattleHighlightActor::HandleScript() {
         HistoryActor* const unit = history->FindBattleActor(hero_);
         if (!screen || !unit || unit->hidden != 0) return;
         screen->highlight({unit->cell_x, unit->cell_y, unit->cell_x, unit->cell_y}, unit);
-        history->CenterActor(unit);
+        CenterActor(unit);
     });
 }

@@ -1,7 +1,7 @@
 // Commands on the battle as a whole: rounds, weather, barriers and highlights.
 #pragma once
+#include "model/wars/CellRect.h"
 #include "script/Script.h"
-#include "script/ScriptUnits.h"
 
 /// What a battle starts with.
 class ScriptSetBattleValue : public Script {

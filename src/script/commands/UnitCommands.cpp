@@ -4,9 +4,13 @@
 
 #include "app/Sound.h"
 #include "battle/flow/BattleControler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
 
 /// Scene files count some waits in fives.
@@ -35,7 +39,7 @@ int ScriptSetActorVisible::HandleScript() {
 void ScriptChangeActorAI::initPara(ParamReader& in) {
     selectMode = in.value();
     actorId = in.value();
-    area = CellRect::read(in);
+    area = readRect(in);
     areaSide = in.value();
     aiMode = in.value();
     aiTargetId = in.value();
@@ -92,7 +96,7 @@ int ScriptBattleActorTurn::HandleScript() {
             unit->direction = static_cast<int16_t>(direction);
         }
         if (extraFrames != 0) {
-            history->CenterActor(unit);
+            CenterActor(unit);
             playSound(6);
         }
     }

@@ -1,7 +1,7 @@
 // Commands on units of the battle: showing, leading, turning and posing them.
 #pragma once
+#include "model/wars/CellRect.h"
 #include "script/Script.h"
-#include "script/ScriptUnits.h"
 
 /// Brings a hidden unit onto the field.
 class ScriptSetActorVisible : public Script {

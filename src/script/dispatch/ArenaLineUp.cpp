@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "net/screens/PVPData.h"
 #include "ui/cityarena/CityPVPData.h"
@@ -25,7 +26,7 @@ std::optional<Arena> currentArena() {
         return Arena{data.lineups, valueAt(data.opponents, data.SelectRank).get(), data.MidIndex,
                      row ? &row->hid : nullptr, row ? &row->attribute : nullptr};
     }
-    if (currentWar().model != 1) return {};
+    if (!isCityArenaWar()) return {};
     CityPVPData& data = *CityPVPData::getInstance();
     const NetCityPVPWar* const row = qmData->cityPVPWarMap.row(data.WarId);
     return Arena{data.lineups, &data.player, data.MidIndex, row ? &row->plusHeroes : nullptr,

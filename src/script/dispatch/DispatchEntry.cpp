@@ -1,6 +1,6 @@
 #include "script/dispatch/DispatchEntry.h"
 
-#include "battle/screen/Pose.h"
+#include "battle/flow/LateUnits.h"
 #include "model/unit/HistoryActor.h"
 
 DispatchEntry DispatchEntry::read(ParamReader& in, bool isEnemy) {
@@ -36,14 +36,4 @@ void DispatchEntry::place(HistoryActor& unit) const {
     unit.followUnitId = aiTargetId;
     unit.aiPointX = aiPointX;
     unit.aiPointY = aiPointY;
-}
-
-void standReady(HistoryActor& unit, int x, int y, int facing, int hidden) {
-    unit.cell_x = static_cast<uint16_t>(x);
-    unit.cell_y = static_cast<uint16_t>(y);
-    unit.direction = static_cast<int16_t>(facing);
-    unit.hidden = static_cast<uint16_t>(hidden);
-    unit.withdrawn = 0;
-    unit.anim_state = Pose::Standing;
-    unit.setActorIdAttribute("ACTION_FINISHED", 0, false);
 }

@@ -22,6 +22,3 @@ struct DispatchEntry {
 
 using ScriptDispatchOneFriend = DispatchEntry;
 using ScriptDispatchOneEnemy = DispatchEntry;
-
-/// Standing on a cell, and yet to act.
-void standReady(HistoryActor& unit, int x, int y, int facing, int hidden);

@@ -6,8 +6,6 @@
 
 class ScriptConfigOwnForce : public Script {
 public:
-    inline static int scene_flag = 0;  // the scene for which the list was last emptied
-
     void initPara(ParamReader& in) override;
     int HandleScript() override;
 

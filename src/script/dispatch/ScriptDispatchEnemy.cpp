@@ -1,8 +1,11 @@
 #include "script/dispatch/ScriptDispatchEnemy.h"
 
+#include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"

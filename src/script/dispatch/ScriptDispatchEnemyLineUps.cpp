@@ -1,8 +1,12 @@
 // Enemies that the server describes, not the scene file.
+#include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/BattleImageWar.h"
+#include "model/wars/CellRect.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/dispatch/ArenaLineUp.h"

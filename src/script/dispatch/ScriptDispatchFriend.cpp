@@ -1,9 +1,11 @@
 #include "script/dispatch/ScriptDispatchFriend.h"
 
+#include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
-#include "script/ScriptUnits.h"
 
 void ScriptDispatchFriend::initPara(ParamReader& in) {
     for (DispatchEntry& entry : entries_) entry = DispatchEntry::read(in, false);

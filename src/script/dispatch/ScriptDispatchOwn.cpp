@@ -1,7 +1,9 @@
 #include "script/dispatch/ScriptDispatchOwn.h"
 
+#include "battle/flow/LateUnits.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
@@ -62,6 +64,6 @@ void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {
 void ScriptDispatchOwn::placeLineUp(const ArenaLineUp& lineUp) const {
     for (const ArenaLineUp::Place& each : lineUp.places) {
         place(*each.unit, each.x + kMapBorder, each.y + kMapBorder);
-        each.strengthen(strengthened.insert(each.unit->actorId).second);
+        each.strengthen(history->commandMemory.strengthened.insert(each.unit->actorId).second);
     }
 }

@@ -1,7 +1,5 @@
 // Places one unit of the own list; in the arenas, the whole line-up.
 #pragma once
-#include <set>
-
 #include "script/Script.h"
 
 class HistoryActor;
@@ -9,8 +7,6 @@ struct ArenaLineUp;
 
 class ScriptDispatchOwn : public Script {
 public:
-    inline static std::set<int> strengthened;  // heroes that have their arena's bonus in this battle
-
     int ownSlot = 0;
     int cellX = 0, cellY = 0, facing = 2, hidden = 0;
 

@@ -4,6 +4,7 @@
 
 #include "app/Sound.h"
 #include "base/Format.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"

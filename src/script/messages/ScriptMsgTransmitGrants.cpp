@@ -2,8 +2,10 @@
 #include <algorithm>
 
 #include "app/SceneHandler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/CommandTable.h"

@@ -4,7 +4,7 @@
 #include "base/Dice.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "script/ScriptUnits.h"
+#include "model/wars/CellRect.h"
 #include "script/dispatch/ScriptDispatchEnemy.h"
 #include "script/messages/ScriptMsgTransmit.h"
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/ChessData.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/ThinkingAnalyTool.h"

@@ -5,9 +5,12 @@
 #include "app/Sound.h"
 #include "base/Dice.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 #include "script/ScriptUnits.h"
 #include "script/actions/ScriptChangeActorState.h"
 #include "script/actions/ScriptRunBuffAction.h"
@@ -69,7 +72,7 @@ void ScriptMsgTransmit::RunSkillBossAction(const MessageLines& lines) {
     HistoryActor* const boss = history->heroes.find(heroIndexOf(heroId));
     if (!skill || !boss) return;
 
-    history->CenterActor(boss);
+    CenterActor(boss);
     ActionLayer& layer = *SceneHandler::getInstance()->getActionLayer();
     if (mode == kPresents) {
         work_.bossBusy = std::make_shared<int>(1);

@@ -10,6 +10,7 @@
 #include "data/TextLookup.h"
 #include "model/Arithmetic.h"
 #include "model/goods/GoodsItem.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "battle/flow/BattleControler.h"
+#include "battle/flow/LateUnits.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/story/RedeScreen.h"
 #include "model/state/History.h"
+#include "script/ScriptUnits.h"
 
 void ScriptWalk::readWalker(ParamReader& in) {
     selectMode = in.value();

@@ -4,7 +4,6 @@
 
 #include "base/DPoint.h"
 #include "script/Script.h"
-#include "script/ScriptUnits.h"
 
 /// What walks share: who walks, and how that plays.
 class ScriptWalk : public Script {

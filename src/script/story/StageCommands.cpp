@@ -5,9 +5,11 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "battle/story/RedeScreen.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/wars/CellRect.h"
 #include "script/ScriptValues.h"
 
 int ScriptDraw::HandleScript() {
@@ -25,7 +27,7 @@ void ScriptChangeViewPoint::initPara(ParamReader& in) {
 }
 
 int ScriptChangeViewPoint::HandleScript() {
-    history->CenterPos(column_, row_);
+    CenterPos(column_, row_);
     return kDone;
 }
 

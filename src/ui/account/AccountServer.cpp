@@ -5,10 +5,10 @@
 #include "data/ModConst.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "net/LoginInfo.h"
 #include "net/ThinkingAnalyTool.h"
 
 void chooseServer(int gameId, int serverId) {

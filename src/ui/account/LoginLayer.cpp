@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "app/StatConfig.h"
 #include "app/canvas/Chess.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/LoginInfo.h"
-#include "net/StatConfig.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/InputField.h"
 #include "ui/account/consent/PrivacyLayer.h"

@@ -2,7 +2,7 @@
 
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/KeyValueRow.h"
 

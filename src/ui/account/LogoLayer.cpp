@@ -16,12 +16,13 @@
 #include "engine/draw/Skeleton.h"
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "model/state/SettingFlags.h"
 #include "model/wars/GuideTool.h"
 #include "net/ITools.h"
-#include "net/LoginInfo.h"
 #include "net/NetworkSettings.h"
+#include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LoginLayer.h"
@@ -349,7 +350,7 @@ void LogoLayer::callBackStart() {
     if (!consent_->getChecked()) return refuseWith(LL("noagree"));
     const bool hasRole = !history->playerInfo->heroMap.empty();
     if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);
-    history->updateChannelData("enterServer");
+    updateChannelData("enterServer");
     if (!hasRole) return SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(this));
     Net_HomePage::open(true);
     removeFromParent();

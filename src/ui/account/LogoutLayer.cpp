@@ -3,7 +3,8 @@
 #include "base/Format.h"
 #include "engine/widgets/WebPanel.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
+#include "net/DoneAbove.h"
 #include "net/NetworkSettings.h"
 #include "ui/kit/DialogParts.h"
 
@@ -41,6 +42,6 @@ bool LogoutLayer::init() {
             ->setEnabled(false);
     panel->addChild(dialogButton(Caption{"new_ui/img_text/imgtxt2_5.png", "new_ui/img_text/imgtxt2_6.png"},
                                  {x + 130, 45}, [page] { page->open(); }));
-    panel->addChild(dialogButton(kReadCaption, {x, 45}, [] { history->returnToLogin(); }));
+    panel->addChild(dialogButton(kReadCaption, {x, 45}, [] { returnToLogin(); }));
     return true;
 }

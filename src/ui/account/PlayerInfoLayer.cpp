@@ -6,9 +6,10 @@
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/LoginInfo.h"
+#include "net/DoneAbove.h"
 #include "net/NetworkSettings.h"
 #include "ui/account/CodeInfoLayer.h"
 #include "ui/account/LoginLayer.h"
@@ -153,7 +154,7 @@ void PlayerInfoLayer::callBackBind() {
 
 void PlayerInfoLayer::callBackSwitch() {
     if (funConst->isNewHaweiChannel() || funConst->isGoogleChannel()) sdkGameLogout();
-    history->returnToLogin();
+    returnToLogin();
 }
 
 void PlayerInfoLayer::callBackConfirm() {

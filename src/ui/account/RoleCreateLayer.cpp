@@ -10,6 +10,7 @@
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
+#include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
@@ -155,7 +156,7 @@ void RoleCreateLayer::roleCreated(const Json::Value& result) {
     if (!role.getMainHero()) return;
     *history->playerInfo = std::move(role);
     GuideTool::getInstance()->setIsOpenGuide(true);
-    history->updateChannelData("createrole");
+    updateChannelData("createrole");
     owner_->closeLayer(nullptr);
     GuideTool::getInstance()->setbIsInitialization(false);
     history->loadUserData();

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "data/ChessData.h"
+#include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
@@ -140,5 +141,5 @@ void LineUpEditor::enterBattle(int battleMode, int warId, const PVPArrayInfo& at
     for (const auto& [order, hero] : byOrder) history->ownList.push_back(hero);
     history->prepareBattle(false);
     ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
-    history->enterBattle();
+    ::enterBattle();
 }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/flow/Terms.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "model/unit/HeroTypes.h"
 #include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/HeroOnDais.h"

@@ -12,6 +12,7 @@
 #include "net/ITools.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/cityarena/CityPVPData.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/Toast.h"
@@ -117,7 +118,7 @@ void DestroyCityLayer::addNoticeLayer(const Json::Value& gift) {
                                formatText(LL("wozaiccdghpm"), war->name, rank), {.color = Colors::Yellow}));
     addGiftTiles(*panel, memberOf(gift, "goods"));
     panel->addChild(dialogButton(kConfirmCaption, {middle, 47}, [notice, gift] {
-        history->onHttpAddGoods(gift, true, true);
+        GoodsShowLayer::open(history->onHttpAddGoods(gift, true));
         ITools::getInstance()->updateTitleBar();
         notice->removeFromParent();
     }));

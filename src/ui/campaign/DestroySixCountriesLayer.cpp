@@ -10,6 +10,7 @@
 #include "ui/campaign/LevyLayer.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/campaign/StageLists.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/PannedMap.h"
@@ -45,7 +46,7 @@ bool DestroySixCountriesLayer::init(int warId, int difficulty) {
     addDifficultyTabs();
     addRewardButtons();
     showStages(warId, difficulty);
-    history->updateGuide();
+    updateGuide();
     return true;
 }
 

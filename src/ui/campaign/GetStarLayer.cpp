@@ -4,7 +4,6 @@
 #include "app/Sound.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
-#include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -66,12 +65,14 @@ Button* starConditionButton(Vec2 position, int warId, int earned) {
     return button;
 }
 
-GetStarLayer* GetStarLayer::create(int warId, Source source) {
-    return makeInit<GetStarLayer>(warId, source);
+GetStarLayer* GetStarLayer::create(int warId, Source source, std::function<void()> closed) {
+    GetStarLayer* const layer = makeInit<GetStarLayer>(warId, source);
+    layer->closed_ = std::move(closed);
+    return layer;
 }
 
-void GetStarLayer::open(int warId, Source source) {
-    SceneHandler::getInstance()->addFuncLayer(create(warId, source));
+void GetStarLayer::open(int warId, Source source, std::function<void()> closed) {
+    SceneHandler::getInstance()->addFuncLayer(create(warId, source, std::move(closed)));
 }
 
 bool GetStarLayer::init(int warId, Source source) {
@@ -90,7 +91,6 @@ bool GetStarLayer::onTouchBegan(Touch&) {
 }
 
 void GetStarLayer::onTouchEnded(Touch&) {
-    BattleScreen* const battle = history->sceneMode == SceneModes::Battle ? BattleScreen::current() : nullptr;
-    if (battle && battle->highlightFrame < 0) battle->SetHighLightArea();
+    if (closed_) closed_();
     removeFromParent();
 }

@@ -1,5 +1,7 @@
 // The conditions that earn a war its stars.
 #pragma once
+#include <functional>
+
 #include "app/nodes/VxLayer.h"
 
 class Button;
@@ -17,8 +19,8 @@ public:
     /// From a battle on it also shows which are met.
     enum Source { BeforeBattle = 0, InBattle = 1, OnResult = 3 };
 
-    static GetStarLayer* create(int warId, Source source);
-    static void open(int warId, Source source);
+    static GetStarLayer* create(int warId, Source source, std::function<void()> closed = {});
+    static void open(int warId, Source source, std::function<void()> closed = {});
     bool init(int warId, Source source);
 
     bool onTouchBegan(engine::Touch& touch) override;
@@ -26,4 +28,6 @@ public:
 
 private:
     using VxLayer::init;
+
+    std::function<void()> closed_;  // by a touch
 };

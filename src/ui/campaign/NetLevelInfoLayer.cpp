@@ -9,6 +9,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/campaign/GetStarLayer.h"
 #include "ui/campaign/StageLists.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Portrait.h"
 
@@ -67,7 +68,7 @@ bool NetLevelInfoLayer::init(int warId, EventDelegate* owner) {
     addCaptionPlate(panel, {277, 346}, formatText("%s:%d", LL("tjdj"), war->levels), kLevelBlue);
     panel.addChild(starConditionButton({512, 326}, warId, starsEarned(warId)));
     WinConditionTool::findConditions(warId);
-    history->updateGuide();
+    updateGuide();
     return true;
 }
 

@@ -103,7 +103,7 @@ void CityPVPData::loadGuardJson(const Json::Value& value) {
 }
 
 std::string CityPVPData::getPlayerName() const {
-    if (currentWar().model == 1 && !player.IsNPC) return player.Name;
+    if (isCityArenaWar() && !player.IsNPC) return player.Name;
     const NetWarInfo* const war = qmData->warMap.row(WarId);
     return war ? war->name : "";
 }

@@ -4,11 +4,11 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "model/wars/BattleMode.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"

@@ -4,7 +4,7 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "ui/clans/ClanParts.h"
 
 using namespace engine;

@@ -6,6 +6,7 @@
 #include "ui/equipment/BoxSprite.h"
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/items/GoodsInfoLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/Pager.h"
@@ -24,7 +25,7 @@ bool NetEquipLayer::init(HistoryActor* hero, EventDelegate* owner, int slotKind)
     findCandidates();
     if (items_.empty()) return false;
     initControl();
-    history->updateGuide();
+    updateGuide();
     return true;
 }
 
@@ -96,7 +97,7 @@ void NetEquipLayer::showChange(const HistoryGoods& item, bool putOn) {
     const Ref<NetEquipLayer> self = this;
     tellEquipmentChange(item, putOn, true);
     owner_->updateShow(0);
-    history->updateGuide();
+    updateGuide();
     removeFromParent();
 }
 

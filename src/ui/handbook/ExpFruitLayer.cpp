@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
+#include "net/RoleReport.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/handbook/ExpFruitSprite.h"
 #include "ui/heroes/ArmorListLayer.h"
@@ -35,7 +36,7 @@ void takeFedHero(const HeroElem& record) {
     hero->setActorIdAttribute("ACTOR_LEVEL", record.LV, false);
     regrow(*hero);
     hero->UpdateSkills(0);
-    if (record.HeroID == 1) history->updateChannelData("levelup");
+    if (record.HeroID == 1) updateChannelData("levelup");
 }
 
 void takeFeeding(int fruitId, const Json::Value& result) {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
-#include "model/state/History.h"
 #include "ui/handbook/TreasureInfoLayer.h"
 #include "ui/kit/DialogParts.h"
 
@@ -34,7 +34,7 @@ std::vector<int> HandTreasureLayer::treasuresOf(int type) {
 
 Node* HandTreasureLayer::makeTile(int goodsId, bool collected) {
     Sprite* const frame = sharedPicture("img_ui/img_global/globs_box3.png");
-    Sprite* const icon = addTo(frame, Sprite::create(history->getGoodsTexture(goodsId)));
+    Sprite* const icon = addTo(frame, Sprite::create(getGoodsTexture(goodsId)));
     icon->setPosition(middleOf(*frame));
     icon->setScale(std::min(frame->contentSize().width / 60, 1.f));
     if (!collected) addSpriteGrayAndChild(frame, -1);

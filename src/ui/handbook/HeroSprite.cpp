@@ -1,10 +1,10 @@
 #include "ui/handbook/HeroSprite.h"
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
-#include "model/state/History.h"
 #include "ui/handbook/HeroInfoLayer.h"
 #include "ui/kit/DialogParts.h"
 
@@ -26,7 +26,7 @@ bool HeroSprite::init(int heroId, int quality, float scale) {
 
     const NetHeroList* const listed = qmData->net_hero_list.row(heroId);
     if (!listed) return true;
-    Sprite* const face = addTo(picture_, Sprite::create(history->getGoodsTexture(listed->goodsId)));
+    Sprite* const face = addTo(picture_, Sprite::create(getGoodsTexture(listed->goodsId)));
     face->setScale(scale);
     face->setPosition(middle);
 

@@ -1,5 +1,6 @@
 #include "ui/heroes/ActorEnchantLayer.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -80,7 +81,7 @@ void ActorEnchantLayer::updateMaterial(const NetHeroEnchant& next) {
     Sprite* const panel = addTo(offer_, sharedPicture("new_ui/hero/plus_bg2.png", {215, 33}));
     Vec2 place{180 - 40 * static_cast<float>(next.plusUse.size()), 23};
     for (const auto& [goodsId, count] : next.plusUse) {
-        Sprite* const picture = addTo(panel, Sprite::create(history->getGoodsTexture(goodsId)));
+        Sprite* const picture = addTo(panel, Sprite::create(getGoodsTexture(goodsId)));
         picture->setPosition(place);
         picture->setScale(0.5f);
         panel->addChild(textAt(place + Vec2{15, 0}, std::to_string(count),

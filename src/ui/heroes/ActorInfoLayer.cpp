@@ -18,6 +18,7 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SkillInfoLayer.h"
 #include "ui/heroes/SkillTableView.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/Toast.h"
@@ -71,7 +72,7 @@ bool ActorInfoLayer::init(HistoryActor* hero, HeroPageMode mode, EventDelegate* 
     addArrows();
     if (inGuidedStart() && mode != HeroPageMode::Battle) addGuideStrip();
     UpdateCurrentDate();
-    history->updateGuide();
+    updateGuide();
     return true;
 }
 
@@ -183,6 +184,6 @@ void ActorInfoLayer::clickCloseLayer() {
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);
     SevenDaysDaily::getInstance()->refreshAfterTask();
-    history->updateGuide();
+    updateGuide();
     removeFromParent();
 }

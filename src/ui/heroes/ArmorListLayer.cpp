@@ -15,6 +15,7 @@
 #include "ui/heroes/ActorSourceLayer.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SoulRequest.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"
@@ -62,7 +63,7 @@ bool ArmorListLayer::init() {
                                          }));
     page->addChild(closeButton({600, 358}, [this] { clickCloseLayer(); }));
     updateParentShow();
-    history->updateGuide();
+    updateGuide();
     return true;
 }
 
@@ -125,7 +126,7 @@ void ArmorListLayer::UpdateArmorDate(int heroId) {
 
 void ArmorListLayer::clickCloseLayer() {
     Net_HomePage::delegate()->previousItem();
-    history->updateGuide();
+    updateGuide();
     SevenDaysDaily::getInstance()->refreshAfterTask();
     removeFromParent();
 }

@@ -1,5 +1,6 @@
 #include "ui/heroes/HeroCard.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -80,7 +81,7 @@ void HeroCard::addSlot(const HistoryActor& hero, size_t slot, bool changeable, c
         box->addChild(largeStar({middle.x, 10}, star));
     }
     if (item.getStoneID() == 0) return;
-    Sprite* const stone = addTo(box, Sprite::create(history->getGoodsTexture(item.getStoneID())));
+    Sprite* const stone = addTo(box, Sprite::create(getGoodsTexture(item.getStoneID())));
     stone->setPosition(12, 2 * middle.y - 12);
     stone->setScale(0.3f);
 }

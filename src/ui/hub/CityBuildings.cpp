@@ -13,6 +13,7 @@
 #include "ui/equipment/smithy/EquipmentUp.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/mail/MailLayer.h"
+#include "ui/kit/ReachCondition.h"
 #include "ui/kit/Toast.h"
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
@@ -63,7 +64,7 @@ bool withFourHeroes(bool tell) {
 }
 
 bool withSixVeterans(bool tell) {
-    return history->isReachCondition(6, 100, tell);
+    return isReachCondition(6, 100, tell);
 }
 
 void openMailBox() {
@@ -125,7 +126,7 @@ bool enterSmithy() {
 }
 
 bool enterClan() {
-    if (!history->isReachCondition(8, 40, false)) return lockedBecause(LL("xybgssjwjkq"), true);
+    if (!isReachCondition(8, 40, false)) return lockedBecause(LL("xybgssjwjkq"), true);
     GetNetDateTool::getInstance()->SendClanInfoData();
     return true;
 }

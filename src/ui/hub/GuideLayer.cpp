@@ -1,12 +1,10 @@
 #include "ui/hub/GuideLayer.h"
 
-#include "app/canvas/Chess.h"
-#include "battle/panels/LabelSprite.h"
-#include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -120,8 +118,10 @@ bool GuideLayer::onTouchBegan(Touch& touch) {
 }
 
 void GuideLayer::finish() {
-    const auto* const battle =
-        dynamic_cast<BattleScreen*>(Chess::getInstance()->getScreenByID(ScreenIds::Battle));
-    if (battle && battle->tipBox) battle->tipBox->updateSprite(LL("guidenotice"), LabelSprite::kParagraph, 0);
+    tellInBattle(LL("guidenotice"));
     dismiss();
+}
+
+void updateGuide() {
+    if (history->guideRunning) GuideLayer::getInstance()->updateGuide();
 }

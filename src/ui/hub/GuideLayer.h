@@ -16,7 +16,7 @@ struct GuideRect {
     engine::Rect getRect(engine::Size screen) const;
 };
 
-/// The screens drive it through History::updateGuide().
+/// The screens drive it through ::updateGuide().
 class GuideLayer : public VxLayer {
 public:
     /// Puts it over the scene when it isn't there.
@@ -42,3 +42,6 @@ private:
     engine::Rect area_;
     size_t nextStep_ = 0;
 };
+
+/// Shows the guide's next step while it runs; every screen calls this when the player may go on.
+void updateGuide();

@@ -13,6 +13,7 @@
 #include "ui/activities/wars/ActSceneLayer.h"
 #include "ui/draws/PrizeDrawLayer.h"
 #include "ui/heroes/ArmorListLayer.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
@@ -154,7 +155,7 @@ void Net_HomePage::addIcons() {
     toggle.setPressed(sharedPicture("new_ui/main/tb_icon1.png", middleOf(toggle)));
     icon(HubIcon::Toggle).setPressed([this] {
         updateMenu(!unfolded_);
-        history->updateGuide();
+        updateGuide();
     });
 
     MenuItem& packs = icon(HubIcon::LimitedPacks).item();

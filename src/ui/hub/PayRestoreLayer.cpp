@@ -1,6 +1,6 @@
 #include "ui/hub/PayRestoreLayer.h"
 
-#include "model/state/History.h"
+#include "net/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 
 PayRestoreLayer* PayRestoreLayer::create(const std::string& title, const std::string& body) {
@@ -13,6 +13,6 @@ bool PayRestoreLayer::init(const std::string& title, const std::string& body) {
     middle->addChild(textAt({0, 125}, title, {.color = kYellow}));
     if (!body.empty())
         middle->addChild(textAt({0, 100}, body, {.size = 16, .anchor = Anchors::Top, .box = {292, 0}}));
-    middle->addChild(dialogButton(kConfirmCaption, {0, -142}, [] { history->returnToLogin(); }));
+    middle->addChild(dialogButton(kConfirmCaption, {0, -142}, [] { returnToLogin(); }));
     return true;
 }

@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -75,7 +76,7 @@ bool ShortcutFunctionLayer::init(EventDelegate* owner, ShortcutType type, int co
     } else if (kind.message) {
         panel_->addChild(textAt({middleOf(*panel_).x, 132}, LL(kind.message)));
     }
-    if (kind.buttons == Kind::NoOrYes) history->updateGuide();
+    if (kind.buttons == Kind::NoOrYes) updateGuide();
     return true;
 }
 

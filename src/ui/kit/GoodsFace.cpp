@@ -1,5 +1,6 @@
 #include "ui/kit/GoodsFace.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/ChineseNumbers.h"
@@ -41,7 +42,7 @@ GoodsFace* GoodsFace::show(int goodsId, int count, int starLevel) {
     const bool known = goods.isGoods();
     goodsId_ = known ? goodsId : kNothing;
     picture_->setVisible(known);
-    if (known) picture_->setTexture(history->getGoodsTexture(goodsId));
+    if (known) picture_->setTexture(getGoodsTexture(goodsId));
     showPicture(mark_, goods.isSoul()    ? look_.soulMark
                        : goods.isPiece() ? "new_ui/img_global/icon_sp.png"
                                          : "");

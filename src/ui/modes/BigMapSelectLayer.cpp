@@ -2,9 +2,9 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/wars/BattleMode.h"
 #include "net/ITools.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/campaign/DestroyCityLayer.h"

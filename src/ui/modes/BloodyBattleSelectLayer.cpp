@@ -16,6 +16,7 @@
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/ReachCondition.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
 #include "ui/modes/OpenGroup.h"
@@ -32,7 +33,7 @@ constexpr int kTowerEntry = 90001;
 
 template <int count, int level>
 bool withHeroesOfLevel(bool tell) {
-    return history->isReachCondition(count, level, tell);
+    return isReachCondition(count, level, tell);
 }
 
 bool afterFourthMap(bool tell) {

@@ -1,6 +1,7 @@
 #include "ui/modes/ModeScreen.h"
 
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/Toast.h"
@@ -13,7 +14,7 @@ bool hasJadeFor(int price) {
 }
 
 void ModeScreen::ChildCloseLayer(int) {
-    history->enterBattle();
+    enterBattle();
 }
 
 Button* ModeScreen::addBackButton(Pressed pressed) {

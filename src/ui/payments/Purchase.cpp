@@ -2,7 +2,7 @@
 
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/payments/order/PaymentTools.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "data/rows/RowTables.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -19,7 +19,7 @@ constexpr int kGap = 10;
 
 Sprite* rewardBox(int goodsId, int count) {
     Sprite* const box = sharedPicture("new_ui/img_global/item_box_bg2.png");
-    if (Sprite* const goods = history->getGoodsSprite(goodsId)) {
+    if (Sprite* const goods = getGoodsSprite(goodsId)) {
         goods->setPosition(33, 33);
         box->addChild(goods);
     }
@@ -54,6 +54,7 @@ void fillRewardPanel(Sprite* panel, const char* heading, const RewardMap& reward
 }
 
 void showWolfCityRewards(const RewardMap& rewards) {
+    if (rewards.empty()) return;
     struct Filler final : EventDelegate {  // needed only while the dialog is built
         explicit Filler(const RewardMap& shown) : rewards(shown) {}
         void SetPopLayerElement(Sprite* panel) override {

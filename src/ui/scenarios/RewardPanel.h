@@ -10,5 +10,5 @@ using RewardMap = std::map<int, std::map<int, int>>;
 /// Fills the panel of a dialog: the heading at its top and a row of boxes with the first four rewards.
 void fillRewardPanel(engine::Sprite* panel, const char* heading, const RewardMap& rewards);
 
-/// Shows what a reply of the wolf city brought.
+/// Shows what a reply of the wolf city brought, if it brought anything.
 void showWolfCityRewards(const RewardMap& rewards);

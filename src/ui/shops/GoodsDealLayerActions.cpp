@@ -46,7 +46,7 @@ DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
         takeMember(total, result, key);
         if (total > held) notices.push_back(formatText(LL("huodessdd"), LL(name), int64_t{total} - held));
     }
-    for (const auto& [goodsId, count] : history->onHttpAddGoods(result, false, false)) {
+    for (const auto& [goodsId, count] : history->onHttpAddGoods(result, false)) {
         const HistoryGoods goods(goodsId);
         if (count != 0 && goods.isGoods() && (goodsId < kFirstCurrency || goodsId > kLastToldCurrency))
             notices.push_back(formatText(LL("huodess"), goods.GetGoodsName(count)));

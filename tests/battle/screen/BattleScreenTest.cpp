@@ -1,9 +1,9 @@
 #include "battle/panels/ActionGainSprite.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LabelSprite.h"
-#include "battle/screen/BuffChange.h"
 #include "battle/screen/MiniMap.h"
 #include "battle/screen/OpenBattle.h"
+#include "model/DoneAbove.h"
 #include "net/ThinkingAnalyTool.h"
 
 namespace {

@@ -40,7 +40,7 @@ protected:
         state.battleWindowState = 1;
         screen->initControl();
         screen->controler.state = ControlerState::ChooseUnit;
-        state.CenterPos(9, 7);
+        CenterPos(9, 7);
         frames(2);
     }
 

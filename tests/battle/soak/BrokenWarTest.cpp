@@ -4,6 +4,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
 #include "engine/services/Log.h"
+#include "model/DoneAbove.h"
 #include "net/ITools.h"
 #include "script/SceneBytes.h"
 #include "support/SampleSession.h"
@@ -65,7 +66,7 @@ TEST(BrokenWar, EndsWithAToastAndTheWayBackAndLeavesTheHeroesAlone) {
         for (const int index : history->army) history->AddBattleOwn(index);
         history->prepareBattle(false);
         const int toasts = SampleSession::count(LL("feifashuju"));
-        history->enterBattle();
+        enterBattle();
         ASSERT_TRUE(BattleScreen::current());
 
         for (int frame = 0; frame < 5; ++frame)

@@ -1,16 +1,18 @@
 #include "WholeBattle.h"
 
 #include "app/SceneHandler.h"
+#include "app/start/Session.h"
 #include "base/Dice.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "battle/story/TalkLayer.h"
 #include "engine/services/Log.h"
+#include "model/DoneAbove.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "model/unit/Vitals.h"
 #include "net/screens/PVPData.h"
-#include "script/ScriptUnits.h"
 
 using engine::Director;
 
@@ -62,7 +64,7 @@ void WholeBattle::start(const Plan& plan) {
     state.ownList.clear();
     for (const int index : state.army) state.AddBattleOwn(index);
     state.prepareBattle(false);
-    state.enterBattle();
+    enterBattle();
 }
 
 /// The traits and skills that the flow of a battle answers to, with numbers that may or may not make sense.
@@ -170,7 +172,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();
         if (state.curRound > plan.lastRound) battle->updateRTDate(1);
     }
-    state.clearUserData();
+    clearUserData();
     Director::instance().advance(Director::kStep, false);
     return outcome;
 }

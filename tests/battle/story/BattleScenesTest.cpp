@@ -2,6 +2,7 @@
 #include "SceneLists.h"
 #include "battle/duel/PKScreen.h"
 #include "battle/panels/LabelSprite.h"
+#include "battle/screen/MapView.h"
 #include "battle/screen/OpenBattle.h"
 #include "battle/story/TalkLayer.h"
 #include "script/ScriptValues.h"
@@ -135,9 +136,9 @@ TEST_F(BattleScenesTest, AWalkBesideAnotherUnitCountsBackFromForty) {
 }
 
 TEST_F(BattleScenesTest, TheViewMovesAndAPauseHidesTheMiniMap) {
-    state.CenterPos(11, 10);
+    CenterPos(11, 10);
     const std::pair centred(state.viewX, state.viewY);
-    state.CenterPos(0, 0);
+    CenterPos(0, 0);
     play({{31, Bytes().wides({9, 8})}, {52, Bytes().shorts({0, -1})}});
     step(22);
     EXPECT_EQ(std::pair(state.viewX, state.viewY), centred);

@@ -1,6 +1,7 @@
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"
+#include "model/state/ChessInitData.h"
 #include "model/state/History.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
@@ -16,7 +17,7 @@ TEST(StartUp, LoadsTheWholeSampleGame) {
     qmData = &tables;
     modConst = &constants;
     history = &game;
-    EXPECT_TRUE(tables.ChessInitData());
+    EXPECT_TRUE(ChessInitData());
 
     EXPECT_EQ(tables.dic_hero.size(), 905);
     for (int i = 0; i < tables.dic_hero.size(); ++i) ASSERT_EQ(tables.dic_hero.row(i)->heroId, i);

@@ -1,5 +1,3 @@
-#include "script/commands/ScriptChildInfo.h"
-#include "script/dispatch/ScriptConfigOwnForce.h"
 #include "support/BattleFixture.h"
 
 namespace {
@@ -57,12 +55,12 @@ TEST_F(GameState, ABattleEndsButItsOwnUnitsStay) {
     state.enemyList = {&state.heroes[1]};
     state.curActor = state.eliteUnits[1] = state.eliteUnitsByType[13][1] = &state.heroes[1];
     state.curRound = state.curWeather = 3;
-    ScriptConfigOwnForce::scene_flag = 4;
+    state.commandMemory.forcedScene = 4;
     state.clearSceneData();
     EXPECT_EQ(state.ownList.size(), 1U);
     EXPECT_TRUE(state.enemyList.empty() && state.eliteUnits.empty() && !state.curActor);
     EXPECT_EQ(state.curRound + state.curWeather, 0);
-    EXPECT_EQ(ScriptConfigOwnForce::scene_flag, -1);
+    EXPECT_EQ(state.commandMemory.forcedScene, -1);
     ASSERT_TRUE(state.eliteUnitsByType.contains(13)) << "or no reinforcements come";
     EXPECT_TRUE(state.eliteUnitsByType[13].empty());
 }

@@ -1,3 +1,4 @@
+#include "app/nodes/UnitFigure.h"
 #include "base/ChessFile.h"
 #include "base/canvas/QmImage.h"
 #include "engine/draw/Image.h"
@@ -151,16 +152,16 @@ TEST_F(PicturesTest, ARestingFigureFacesItsWay) {
     addDress(7, 0, 0, {{8, 1}});
     dress(hero, {1, 1, 18, 100, 7});
     engine::Sprite &body = *engine::Sprite::create(), &weapon = *engine::Sprite::create();
-    hero.updateFashion(&body, &weapon, 3, 1);
+    updateFashion(hero, &body, &weapon, 3, 1);
     EXPECT_EQ(body.cut(), (engine::Rect{0, 80, 10, 10}));
     EXPECT_TRUE(body.isFlippedX() && weapon.isFlippedX() && weapon.isVisible());
     EXPECT_TRUE(body.z() == 3 && weapon.z() == 4);
-    hero.updateFashion(&body, &weapon, 3, 2);
+    updateFashion(hero, &body, &weapon, 3, 2);
     EXPECT_EQ(weapon.cut(), (engine::Rect{0, 60, 10, 10}));
     EXPECT_FALSE(body.isFlippedX());
     EXPECT_TRUE(body.z() == 4 && weapon.z() == 3) << "the weapon is behind in this frame";
     dress(hero, {});
-    hero.updateFashion(&body, &weapon, 3, 2);
+    updateFashion(hero, &body, &weapon, 3, 2);
     EXPECT_FALSE(weapon.isVisible());
 }
 

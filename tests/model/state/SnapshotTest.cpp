@@ -1,4 +1,5 @@
 #include "base/JsonRead.h"
+#include "model/state/ChessInitData.h"
 #include "model/state/PlayerInfo.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "standin/world/Clock.h"
@@ -139,7 +140,7 @@ TEST_F(SnapshotTest, LevelsFollowFromExperience) {
 
 TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {
     StartedGame game;
-    ASSERT_TRUE(game.tables.ChessInitData());
+    ASSERT_TRUE(ChessInitData());
     const Tables tables(sampleDirectory());
     Player player(tables);
     player.create("Mu", 1);

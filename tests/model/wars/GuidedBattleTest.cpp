@@ -5,6 +5,7 @@
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
+#include "model/state/ChessInitData.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
 #include "support/StartedGame.h"
@@ -19,7 +20,7 @@ protected:
         qmData = &tables;
         modConst = &constants;
         history = &state;
-        tables.ChessInitData();
+        ChessInitData();
         state.loadUserData();
     }
     ~GuidedBattle() override {
@@ -101,7 +102,7 @@ TEST_F(GuidedBattle, IsJudgedByWhatHappens) {
 
 TEST(GuidedBattleStart, ClosesTheScreensAndBeginsWithTheWarsFirstScene) {
     StartedGame game;
-    game.tables.ChessInitData();
+    ChessInitData();
     game.state.loadUserData();
     const std::pair<const char*, int> scenes[] = {{"S_500", SceneModes::Battle},
                                                   {"R_500", SceneModes::Story}};

@@ -20,7 +20,7 @@ TEST_F(Guide, GoesOnByItselfInTheBattleAndEndsWithItsLastTap) {
         return GuideLayer::getInstance()->onTouchBegan(touch);
     };
     const auto advance = [](int steps) {
-        while (steps-- > 0) history->updateGuide();
+        while (steps-- > 0) updateGuide();
     };
     advance(3);  // doesn't count
     history->guideRunning = true;

@@ -4,7 +4,7 @@
 #include "app/phone/JavaCalls.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "net/NetworkSettings.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/pages/TextPage.h"

@@ -4,7 +4,7 @@
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "net/NetworkSettings.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/DialogParts.h"

@@ -12,6 +12,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/TextPage.h"
@@ -129,7 +130,7 @@ void ActivityInfoTableView::redeem(const std::string& code) {
 }
 
 void ActivityInfoTableView::receive(const Json::Value& result) {
-    history->onHttpAddGoods(result, true, true);
+    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
     VxActivity::getInstance()->updateActByType(ActivityType::kExchange, nullptr);
     updateDisplay();
     owner_->updateShow(0, ActivityNews::Claimed);

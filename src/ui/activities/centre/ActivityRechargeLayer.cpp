@@ -6,6 +6,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/pages/TextPage.h"
 
@@ -95,7 +96,7 @@ void ActivityRechargeLayer::claim() {
     Ask(itemAsker(), HttpData::create("newReceivePayRank", activity_->actId))
         .spends()
         .then(unlessBlank([pane = Ref(this)](const Json::Value& result) {
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             pane->activity_->rechargeRank.state = RewardState::Claimed;
             pane->updateDisplay();
             ITools::getInstance()->updateTitleBar();

@@ -12,6 +12,7 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysStrip.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 
@@ -115,7 +116,7 @@ void SevenDaysMainLayer::claim(TaskKey task) {
         .tag("GET_SevenDayActivityReward")
         .spends()
         .then(unlessBlank([screen = Ref(this), task](const Json::Value& result) {
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
             sevenDays().markTaken(task.indexId, task.taskId);
             screen->updateState();

@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "ui/activities/wars/NetWarRewardShow.h"
 #include "ui/battle/deployment/DispatchLayer.h"
@@ -86,5 +87,5 @@ void ActSceneLayer::callBackSend() {
 }
 
 void ActSceneLayer::ChildCloseLayer(int) {
-    history->enterBattle();
+    enterBattle();
 }

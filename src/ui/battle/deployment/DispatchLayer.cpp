@@ -1,14 +1,17 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 
 #include "app/Sound.h"
+#include "app/canvas/Chess.h"
+#include "app/canvas/Screen.h"
 #include "base/Format.h"
-#include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 #include "ui/battle/deployment/RatioActorElem.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
@@ -32,7 +35,7 @@ bool DispatchLayer::init(EventDelegate* owner) {
     ratio_ = addTo(panel_, RatioActorElem::create({226, 62}));
     panel_->addChild(closeButton({587, 372}, [this] { clickCloseLayer(); }));
     showLineUp();
-    history->updateGuide();
+    updateGuide();
     useKeptLineUp();
     return true;
 }
@@ -116,6 +119,7 @@ int DispatchLayer::GetElemInt(int place) {
 }
 
 void DispatchLayer::clickCloseLayer() {
-    if (RedeScreen* const story = RedeScreen::current()) story->setLayerVisible(true);
+    if (Screen* const story = Chess::getInstance()->getScreenByID(ScreenIds::Story))
+        story->setLayerVisible(true);
     removeFromParent();
 }

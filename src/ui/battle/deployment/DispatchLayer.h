@@ -11,7 +11,7 @@ class Label;
 }
 
 /// Chooses a war and opens its deployment. An opener hears of a sweep by updateShow(war id), and has to call
-/// History::enterBattle in ChildCloseLayer; without one that is done for it.
+/// enterBattle in ChildCloseLayer; without one that is done for it.
 void openDeployment(int battleMode, int warId, int subStage = 0, EventDelegate* opener = nullptr);
 
 class DispatchLayer : public VxLayer {

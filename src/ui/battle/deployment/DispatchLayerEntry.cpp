@@ -3,9 +3,9 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
-#include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
@@ -13,10 +13,12 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
+#include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/EliteArmyData.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 
@@ -26,7 +28,7 @@ namespace {
 
 struct BattleStarter final : EventDelegate {
     virtual ~BattleStarter() = default;
-    void ChildCloseLayer(int) override { history->enterBattle(); }
+    void ChildCloseLayer(int) override { enterBattle(); }
 };
 
 void sayWarIsClosed() {
@@ -48,7 +50,7 @@ void DispatchLayer::useKeptLineUp() {
     std::vector<int> kept;
     for (const auto& [place, hero] : std::exchange(history->dispatchMap, {})) kept.push_back(hero);
     if (kept.empty()) return;
-    if (history->BattleMode != BattleModes::TrialTower || std::ssize(kept) < lineUp_.minimum())
+    if (!ModeRules::current().goesOn || std::ssize(kept) < lineUp_.minimum())
         return ITools::getInstance()->removeLoading();
     blockTouches(this);
     const auto preDispatch = [this, kept](float) {
@@ -92,7 +94,7 @@ void DispatchLayer::clickDispatchMenu() {
 
 void DispatchLayer::takeOpenReply(const Json::Value& result) {
     if (!isTrue(memberOf(result, "isOpen"))) return sayWarIsClosed();
-    if (history->BattleMode == BattleModes::CityWarStronghold)
+    if (ModeRules::current().openCheck == ModeRules::OpenCheck::Stronghold)
         takeMember(CityData::getInstance()->RemainTime, result, "time");
     dispatchFunction();
 }
@@ -128,7 +130,7 @@ void DispatchLayer::dispatchFunction() {
     if (!isRunning()) return;
     if (std::ssize(lineUp_.chosen()) < lineUp_.minimum())
         return refuseWith(formatText(LL("zsczdwj"), lineUp_.minimum()));
-    if (RedeScreen* const story = RedeScreen::current()) story->state = StoryState::ArmySent;
+    leaveStoryCamp();
 
     history->unitPositions.clear();
     history->ownList.clear();
@@ -140,16 +142,13 @@ void DispatchLayer::dispatchFunction() {
         }
     GetFitsEffect();
     history->prepareBattle(true);
-    if (history->BattleMode == BattleModes::ClanBoss) history->armyBossBattle->ClearBossGainHp();
-    if (history->BattleMode == BattleModes::CityConquest)
-        history->mapProgress->setCurCityWarId(history->battleWarId);
-    if (history->BattleMode == BattleModes::Campaign) history->mapProgress->setCurWarId(history->battleWarId);
+    if (const auto begin = ModeRules::current().begin) begin();
     ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
 
     const Ref<Node> self = this;  // the owner closes it
     owner_->ChildCloseLayer(0);
     removeFromParent();
-    history->updateGuide();
+    updateGuide();
 }
 
 void DispatchLayer::GetFitsEffect() {

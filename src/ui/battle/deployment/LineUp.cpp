@@ -7,20 +7,13 @@
 #include "model/Arithmetic.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
-#include "ui/citywar/CityData.h"
 
 namespace {
 
 int levelOfHero(int hero) {
     return heroLevel(history->heroes[hero]);
-}
-
-bool isOnDutyElsewhere(int hero) {
-    if (history->BattleMode == BattleModes::WolfCity)
-        return history->mapProgress->GetBattleWolfData()->getAllGuardActor().contains(hero + 1);
-    return history->BattleMode == BattleModes::CityWarStronghold &&
-           !CityData::getInstance()->isDispatchEnable(hero + 1);
 }
 
 std::vector<int> eligibleHeroes() {
@@ -29,9 +22,9 @@ std::vector<int> eligibleHeroes() {
         heroes.clear();
         for (const auto& [heroId, unit] : race->heroUnits) heroes.push_back(unit);
     }
-    std::erase_if(heroes, [](int hero) {
+    std::erase_if(heroes, [isOnDuty = ModeRules::current().isOnDuty](int hero) {
         const HistoryActor* const record = history->heroes.find(hero);
-        return !record || !record->isDispatchEnable() || isOnDutyElsewhere(hero);
+        return !record || !record->isDispatchEnable() || (isOnDuty && isOnDuty(hero));
     });
     return heroes;
 }
@@ -116,9 +109,7 @@ void LineUp::changed() {
 
 void LineUp::sort() {
     shown_ = eligible_;
-    // In the wolf city the lord may be on guard, so that the first is nobody special.
-    const bool lordLeads =
-        order_ == Order::Quality && history->BattleMode != BattleModes::WolfCity && !shown_.empty();
+    const bool lordLeads = order_ == Order::Quality && ModeRules::current().lordLeads && !shown_.empty();
     std::ranges::stable_sort(shown_.begin() + (lordLeads ? 1 : 0), shown_.end(), std::greater(),
                              [this](int hero) { return rankOf(hero, order_); });
     std::ranges::stable_sort(shown_, {}, [this](int hero) {

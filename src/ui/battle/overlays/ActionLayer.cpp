@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/DoneAbove.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
 #include "battle/screen/MapView.h"
@@ -75,6 +76,10 @@ Node* bossPortrait(int heroId) {
 
 // --- Over units
 
+WeakRef<ActionLayer> addActionLayer(Node& scene) {
+    return addTo(&scene, makeInit<ActionLayer>());
+}
+
 ActionLayer::Playing ActionLayer::getAnimationPlayId(const HistoryActor* caster, const HistoryActor* target,
                                                      int effectId, int kind) {
     enum { kUp, kRight, kDown, kLeft };
@@ -145,7 +150,7 @@ void ActionLayer::clear() {
 // --- For scripts
 
 void ActionLayer::ScriptRunAction(int effectId, int kind, int column, int row) {
-    history->CenterPos(column, row);
+    CenterPos(column, row);
     addChild(playEffect(effectName(effectId), scriptedMovement(effectId, kind),
                         mapview::middleInScene({column, row}), &Skeleton::removeFromParent),
              1);

@@ -5,10 +5,12 @@
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "data/ChessData.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/CurrentWar.h"
-#include "ui/battle/overlays/Opponent.h"
+#include "ui/battle/ModeRules.h"
+#include "ui/battle/Opponent.h"
 #include "ui/kit/AtRandom.h"
 #include "ui/kit/DialogParts.h"
 
@@ -27,7 +29,7 @@ bool BattleTitleLayer::init() {
     if (!VxLayer::init()) return false;
     Sprite* const card = addTo(this, sharedPicture("new_ui/bg/bg1.jpg", screenMiddle()));
     const float middle = middleOf(*card).x;
-    if (history->BattleMode == BattleModes::CityWarStronghold || isCityArenaWar())
+    if (ModeRules::current().showsVersus)
         addVersus(card);
     else
         card->addChild(textAt({middle, 320}, currentWar().name, {.size = 50, .anchor = Anchors::Bottom}));
@@ -44,4 +46,12 @@ void openScene() {
     history->battleTitleLayer = card;
     SceneHandler::getInstance()->addFuncLayer(card);
     chess->appendScreen(new BattleScreen);
+}
+
+void enterBattle() {
+    Chess::getInstance()->removeAllScreen();
+    SceneHandler::getInstance()->removeFuncLayer();
+    const bool opensWithStory = valueAt(currentScenes(), 0).starts_with('R');
+    history->sceneMode = opensWithStory ? SceneModes::Story : SceneModes::Battle;
+    openScene();
 }

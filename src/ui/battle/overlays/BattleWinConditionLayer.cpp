@@ -36,7 +36,7 @@ bool BattleWinConditionLayer::init(const BattleScreen& screen, bool autoClose) {
 }
 
 void BattleWinConditionLayer::onTouchEnded(Touch&) {
-    BattleScreen* const battle = history->sceneMode == SceneModes::Battle ? BattleScreen::current() : nullptr;
-    if (!autoClose_ && battle && battle->highlightFrame < 0) battle->SetHighLightArea();
+    BattleScreen* const battle = BattleScreen::current();
+    if (!autoClose_ && battle) battle->SetHighLightArea();
     removeFromParent();
 }

@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "model/unit/SkillAttr.h"
 #include "model/wars/BattleGoods.h"
+#include "model/wars/CurrentWar.h"
 
 std::vector<GoodsOrSkillDate> GetGoodsDateList() {
     const bool hasOwnStock = currentScoreRace();

@@ -10,7 +10,8 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "ui/battle/overlays/Opponent.h"
+#include "ui/battle/ModeRules.h"
+#include "ui/battle/Opponent.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FullSize.h"
@@ -41,12 +42,16 @@ SceneTitleLayer* SceneTitleLayer::create() {
 
 bool SceneTitleLayer::init() {
     if (!VxLayer::init()) return false;
-    if (history->BattleMode == BattleModes::Arena || isCityArenaWar())
-        addDuelBar();
-    else if (history->BattleMode == BattleModes::CityWarStronghold)
-        addCityWarBar();
-    else
-        addSlidingTitle();
+    switch (ModeRules::current().heading) {
+        case ModeRules::Heading::Title:
+            addSlidingTitle();
+            break;
+        case ModeRules::Heading::Duel:
+            addDuelBar();
+            break;
+        case ModeRules::Heading::Stronghold:
+            addCityWarBar();
+    }
     return true;
 }
 

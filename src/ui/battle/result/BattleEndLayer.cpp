@@ -8,12 +8,11 @@
 #include "model/state/ReplyLists.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
-#include "ui/cityarena/CityPVPData.h"
-#include "ui/citywar/CityData.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -34,7 +33,7 @@ void closeAccount(const Json::Value& result) {
     constexpr int kAboveAll = 998;
     std::string message;
     takeMember(message, result, "msg");
-    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, history->returnToLogin());
+    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, returnToLogin());
     notice->setTitle(message);
     Director::instance().scene()->addChild(notice, kAboveAll);
 }
@@ -91,7 +90,7 @@ void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
 
 void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& tag) {
     WinConditionTool::getInstance()->BattleFailedSetDate();
-    history->parseErrorMsg(reply, tag);
+    parseErrorMsg(reply, tag);
     if (isRunning()) SetFailShow();
 }
 
@@ -100,14 +99,7 @@ void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& ta
 void BattleEndLayer::clickBackMenu() {
     if (!isRunning()) return;
     history->battleEndFlag = false;
-    if (history->BattleMode == BattleModes::CityWarStronghold) {
-        CityData::getInstance()->clearWarData();
-        CityData::getInstance()->IsFail = report_->lost;
-    }
-    if (report_->result() == ModeRules::Result::CityArena) {
-        CityPVPData::getInstance()->clearWarData();
-        CityPVPData::getInstance()->mIsFail = report_->lost;
-    }
+    if (const auto settle = report_->rules.settle) settle(report_->lost);
     removeFromParent();
 }
 

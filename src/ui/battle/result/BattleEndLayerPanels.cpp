@@ -10,6 +10,7 @@
 #include "engine/scene/Action.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
 #include "ui/campaign/GetStarLayer.h"
@@ -95,7 +96,7 @@ Node* experienceLine(const HistoryActor& hero, bool gained, Vec2 position) {
 void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome) {
     const Vec2 middle = middleOf(*card);
     card->addChild(Figure::create(middle + Vec2{0, 24}, {.action = "spc", .frame = 4})->show(hero));
-    const bool gained = outcome.hasExp && history->BattleMode == BattleModes::Campaign &&
+    const bool gained = outcome.hasExp && ModeRules::current().progress == ModeRules::Progress::Campaign &&
                         history->mapProgress->getMapDateElem(history->battleWarId);
     card->addChild(experienceLine(hero, gained, {middle.x, -9}));
     Sprite* const badge =
@@ -146,7 +147,7 @@ void BattleEndLayer::SetWinShow() {
     AddGoodsElem(board_, outcome_);
 
     board_->addChild(pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
-    if (history->BattleMode == BattleModes::Activity && modConst->gameId == kTestServer)
+    if (report_->result() == ModeRules::Result::ScoreRace && modConst->gameId == kTestServer)
         board_->addChild(
             textAt({10, 80}, outcome_.scoreText,
                    {.size = 16, .color = Colors::Magenta, .anchor = Anchors::TopLeft, .box = {700, 0}}));
@@ -154,7 +155,7 @@ void BattleEndLayer::SetWinShow() {
         board_->addChild(pictureButton("new_ui/icon_ui/icon2_7.png", {592, 130}, [this] {
             GetStarLayer::open(report_->warId, GetStarLayer::OnResult);
         }));
-    if (history->BattleMode == BattleModes::TrialTower)
+    if (report_->rules.goesOn)
         board_->addChild(
             pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));
 }
@@ -167,7 +168,7 @@ void BattleEndLayer::SetFailShow() {
     board_->addChild(pictureButton(kBackPicture, {592, 89}, [this] { clickBackMenu(); }));
     if (GuideTool::getInstance()->getIsOpenGuide())
         board_->addChild(sharedPicture("new_ui/battle/war_sb2.png", {136, 226}, Anchors::TopLeft));
-    else if (history->BattleMode != BattleModes::Season)  // whose heroes must not be taken into the city
+    else if (report_->result() != ModeRules::Result::Season)  // whose heroes must not be taken into the city
         addTips();
     AddGoodsElem(board_, outcome_);
 }

@@ -8,8 +8,10 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/RoleReport.h"
 #include "ui/battle/result/BattleReport.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/kit/Toast.h"
@@ -102,7 +104,7 @@ std::set<int> applyHeroes(const Json::Value& entries) {
         if (joined ? enlistJoined(*hero, record) : takeExperience(*hero, record))
             levelUps.insert(record.HeroID);
     }
-    if (levelUps.contains(kLordId)) history->updateChannelData("levelup");
+    if (levelUps.contains(kLordId)) updateChannelData("levelup");
     for (const auto& [heroId, place] : unconfirmed)
         if (HistoryActor* const hero = heroWithId(heroId)) dismissJoined(*hero);
     return levelUps;

@@ -7,6 +7,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/Vitals.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/citywar/EliteArmyData.h"
 
@@ -51,23 +52,21 @@ BattleReport::BattleReport(bool isLost)
         if (currentHp(*enemy) > 0) ++enemiesAlive;
     }
 
-    const int mode = history->BattleMode;
     const bool earnsStars = rules.star == ModeRules::SentStar::Earned && !lost;
-    if (earnsStars || mode == BattleModes::Season) {
+    if (earnsStars || result() == ModeRules::Result::Season) {
         conditions = WinConditionTool::getInstance()->ReachConditionResult(true);
         for (const auto& [row, reached] : conditions) reachedConditions += reached > 0 ? 1 : 0;
     }
     if (earnsStars) judgeStars();
-    if (mode == BattleModes::EliteArmy) countGenerals();
-    const float points = mode == BattleModes::Campaign     ? campaignScore()
-                         : mode == BattleModes::Expedition ? expeditionScore()
-                                                           : 0;
+    if (rules.scoreLine == ModeRules::ScoreLine::EliteDamage) countGenerals();
+    const float points = rules.progress == ModeRules::Progress::Campaign     ? campaignScore()
+                         : rules.progress == ModeRules::Progress::Expedition ? expeditionScore()
+                                                                             : 0;
     score = points < 0 ? 1 : truncated(points);
 }
 
 bool BattleReport::isPoorWin() const {
-    if (lost || rules.star != ModeRules::SentStar::Earned) return false;
-    return stars < (history->BattleMode == BattleModes::Chapter ? kMostStars : 1);
+    return !lost && rules.star == ModeRules::SentStar::Earned && stars < rules.fewestStars;
 }
 
 void BattleReport::judgeStars() {

@@ -7,6 +7,7 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/Vitals.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/ThinkingAnalyTool.h"
 #include "net/screens/PVPData.h"

@@ -5,6 +5,7 @@
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "ui/challenges/ranking/LadderRankTableView.h"
+#include "ui/kit/ReachCondition.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/pages/Tabs.h"
 
@@ -34,7 +35,7 @@ void LadderRankTableView::addWorldTabs() {
 
     Tabs* const tabs = addTo(panel_, Tabs::create([this](int list) { chooseTab(list); }));
     tabs->setPosition(panel_->contentSize().width - 16, middleOf(*panel_).y);
-    const size_t count = history->isReachCondition(6, 100, false) ? kTower + 1 : kTower;
+    const size_t count = isReachCondition(6, 100, false) ? kTower + 1 : kTower;
     constexpr const char* kCaptions = "new_ui/img_text/imgtxt1_%d.png";
     for (const WorldTab& tab : std::span(kWorldTabs, count))
         tabs->add("new_ui/img_global/global_ban19.png", "new_ui/img_global/global_ban20.png", {0, tab.y},

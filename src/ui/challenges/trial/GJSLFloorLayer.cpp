@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
@@ -116,7 +117,7 @@ void GJSLFloorLayer::callBackListClick(int index) {
 
 void GJSLFloorLayer::ChildCloseLayer(int) {
     ITools::getInstance()->removeLoading();
-    history->enterBattle();
+    enterBattle();
 }
 
 // --- Chests

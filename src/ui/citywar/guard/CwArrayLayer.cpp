@@ -3,8 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "script/ScriptHandler.h"
-#include "script/dispatch/ScriptDispatchOwn.h"
+#include "ui/DoneAbove.h"
 #include "ui/challenges/guards/SelectGuradActorTableView.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/kit/Figure.h"
@@ -22,9 +21,9 @@ bool CwArrayLayer::init(int warId) {
     if (!war || !VxLayer::init()) return false;
     warId_ = warId;
     map_ = addBattleMap(this, war->mapNumber);
-    ScriptHandler scene;
-    if (!war->scenes.empty()) scene.GetDispatchInfo(war->scenes.rbegin()->second);
-    for (const auto& point : scene.dispatchList) addCell(cellOnMap(*map_, point->cellX, point->cellY));
+    if (!war->scenes.empty())
+        for (const auto [x, y] : ownCellsOfScene(war->scenes.rbegin()->second))
+            addCell(cellOnMap(*map_, x, y));
     centreMapOn(*map_, cells_.empty() ? Vec2{} : cells_.front().frame->position());
     addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
                            [this] { removeFromParent(); }),

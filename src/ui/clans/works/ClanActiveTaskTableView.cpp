@@ -2,9 +2,9 @@
 
 #include "base/Format.h"
 #include "base/JsonRead.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/wars/BattleMode.h"
 #include "net/Ask.h"
 #include "net/VIPData.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"

@@ -2,8 +2,8 @@
 
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/Ask.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
@@ -37,7 +37,7 @@ bool MailInfoLayer::init(std::shared_ptr<MailElem> mail, EventDelegate* owner) {
         addGoods(middle);
     middle->addChild(closeButton({200, 175}, this));
 
-    history->updateGuide();
+    updateGuide();
     if (mail_->goods.empty() && !mail_->isRead) mailHttpRequest();
     return true;
 }
@@ -92,6 +92,6 @@ void MailInfoLayer::playGoodsNotice(const Json::Value& result) {
     setSwallow(false);
     applyGains(this, result, [this] {
         removeFromParent();
-        history->updateGuide();
+        updateGuide();
     });
 }

@@ -4,6 +4,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/mail/MailInfoLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TouchBlock.h"
@@ -55,14 +56,14 @@ bool MailLayer::init(EventDelegate* owner) {
 }
 
 void MailLayer::callBackClose() {
-    history->updateGuide();
+    updateGuide();
     removeFromParent();
 }
 
 void MailLayer::onMailSucceed(const Json::Value& emails) {
     mails_ = readMails(emails);
     updateShow(0);
-    history->updateGuide();
+    updateGuide();
 }
 
 void MailLayer::updateShow(int) {

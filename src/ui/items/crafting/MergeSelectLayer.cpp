@@ -1,5 +1,6 @@
 #include "ui/items/crafting/MergeSelectLayer.h"
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -69,8 +70,7 @@ Node* MergeSelectLayer::tileOf(size_t index) {
     if (!slot_) {
         tile->addChild(textAt({tile->contentSize().width - 2, 0}, std::to_string(item.getStoreNum()),
                               {.size = 16, .anchor = Anchors::BottomRight, .outline = Colors::Black}));
-    } else if (Sprite* const gem =
-                   item.getStoneID() > 0 ? history->getGoodsSprite(item.getStoneID()) : nullptr) {
+    } else if (Sprite* const gem = item.getStoneID() > 0 ? getGoodsSprite(item.getStoneID()) : nullptr) {
         gem->setScale(0.3f);
         gem->setAnchor(Anchors::Left);
         addTo(tile, gem)->setPosition(2, middleOf(*tile).y);

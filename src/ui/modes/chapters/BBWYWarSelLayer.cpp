@@ -1,9 +1,9 @@
 #include "ui/modes/chapters/BBWYWarSelLayer.h"
 
 #include "base/Format.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/wars/BattleMode.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/campaign/GetStarLayer.h"

@@ -1,8 +1,8 @@
 #include "ui/modes/chapters/ChapterProgress.h"
 
 #include "base/JsonRead.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
-#include "model/wars/BattleMode.h"
 
 ChapterProgress::ChapterProgress(const Json::Value& clearedWars) {
     for (const Json::Value& id : listOf(clearedWars))

@@ -13,6 +13,7 @@
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
+#include "ui/kit/ReachCondition.h"
 #include "ui/kit/Toast.h"
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
@@ -26,7 +27,7 @@ constexpr Color kTowerOutline{91, 66, 61};
 
 void openTowerCrafting() {
     constexpr int kFirstFloor = 90001;
-    if (history->isReachCondition(6, 100, true)) return MergeLayer::open(CraftKind::Tower);
+    if (isReachCondition(6, 100, true)) return MergeLayer::open(CraftKind::Tower);
     if (const NetWarInfo* const war = qmData->warMap.row(kFirstFloor))
         refuseWith(formatText(LL("towerpopupnotice5"), war->name));
 }

@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/benefits/GrowthFundTableView.h"
 #include "ui/payments/benefits/MonthlyCardLayer.h"
 #include "ui/payments/benefits/PayfirstLayer.h"
@@ -52,7 +53,7 @@ void receiveBenefits(engine::Node* pane, int id, int rewardId,
     Ask(pane, HttpData::create("receiveBenefits", id, rewardId))
         .spends()
         .then(unlessBlank([claimed = std::move(claimed)](const Json::Value& result) {
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             claimed(result);
             ITools::getInstance()->updateTitleBar();
         }));

@@ -10,8 +10,8 @@
 #include "data/FunctionConst.h"
 #include "data/ModConst.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
-#include "net/LoginInfo.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/ActivityTypes.h"
 

@@ -14,6 +14,7 @@
 #include "net/VIPData.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/PayRestoreLayer.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/payments/order/AndroidTools.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -210,7 +211,7 @@ void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
 
 void PaymentLayer::confirmNotice() {
     if (!verified_.isNull()) {
-        history->onHttpAddGoods(verified_, true, true);
+        GoodsShowLayer::open(history->onHttpAddGoods(verified_, true));
         owner_->paymentResult(true);
         ITools::getInstance()->updateTitleBar();
     }

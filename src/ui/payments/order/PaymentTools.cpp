@@ -3,7 +3,7 @@
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 #include "net/UserDate.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/payments/order/AndroidTools.h"

@@ -7,6 +7,7 @@
 #include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -79,7 +80,7 @@ void PackDialog::parseResult(const Json::Value& result, bool ok) {
     VxActivity::getInstance()->updateRecharge();
     VIPData::getInstance()->init();
     const auto grant = [this, result] {
-        history->onHttpAddGoods(result, true, true);
+        GoodsShowLayer::open(history->onHttpAddGoods(result, true));
         owner_->paymentResult(true);
         ITools::getInstance()->updateTitleBar();
         removeFromParent();

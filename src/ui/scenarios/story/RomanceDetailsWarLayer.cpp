@@ -1,10 +1,10 @@
 #include "ui/scenarios/story/RomanceDetailsWarLayer.h"
 
 #include "base/Format.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/unit/ActorName.h"
-#include "model/wars/BattleMode.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"

@@ -7,6 +7,7 @@
 #include "ui/kit/FullSize.h"
 #include "ui/kit/pages/SlidingPages.h"
 #include "ui/modes/OpenGroup.h"
+#include "ui/scenarios/RewardPanel.h"
 #include "ui/scenarios/wolf/WolfCityScrollviewLayer.h"
 
 using namespace engine;
@@ -16,7 +17,10 @@ void WolfCityLayer::ask(Node* hub) {
     for (const auto& [warId, one] : history->mapProgress->GetBattleWolfData()->GetWolfMapWarList())
         warIds.push_back(warId);
     const Ask::Take enter = unlessBlank([](const Json::Value& result) {
-        history->mapProgress->GetBattleWolfData()->LoadJsonValue(result, true);
+        BattleWolfCity& city = *history->mapProgress->GetBattleWolfData();
+        city.LoadJsonValue(result, true);
+        ITools::getInstance()->updateTitleBar();
+        showWolfCityRewards(city.rewardList);
         SceneHandler::getInstance()->addFuncLayer(create());
     });
     askOpenGroup(hub, warIds)

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/guards/GuardLayer.h"
@@ -114,5 +115,5 @@ void WolfCityScrollviewLayer::tapStage(int warId) {
 }
 
 void WolfCityScrollviewLayer::ChildCloseLayer(int) {
-    history->enterBattle();
+    enterBattle();
 }

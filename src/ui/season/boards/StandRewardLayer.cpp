@@ -10,6 +10,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/ActExchElem.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/TextPage.h"
 
@@ -71,7 +72,7 @@ void StandRewardLayer::claim() {
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {
             claimed_ = true;
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
         }));
 }

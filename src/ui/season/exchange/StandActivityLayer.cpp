@@ -8,6 +8,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActRowsPane.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/season/exchange/StandActExchNumLayer.h"
 #include "ui/season/exchange/StandVxActivity.h"
 
@@ -67,7 +68,7 @@ void StandActivityLayer::exchange(int actId, const std::shared_ptr<ActGiftElem>&
         .then(unlessBlank([this, row, amount](const Json::Value& result) {
             StandVxActivity& store = *StandVxActivity::getInstance();
             store.bookExchange(*row, amount);
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
             for (const StandActivityElem& activity : store.activities) redrawPane(activity.actId);
             tabList_->updateRemind();

@@ -13,6 +13,7 @@
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/items/GoodsLayer.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/TapSprite.h"
@@ -130,7 +131,7 @@ void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
                                StandDetailsTool::getInstance()->getSeasonId()))
         .spends()
         .then(unlessBlank([this, cardId, levelId](const Json::Value& result) {
-            history->onHttpAddGoods(result, true, true);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
             if (IntegralGiftElem* const claimed = seasonFund().reward(cardId, levelId))
                 claimed->state = RewardState::Claimed;

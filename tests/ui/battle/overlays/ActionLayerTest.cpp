@@ -1,5 +1,6 @@
 #include "ui/battle/overlays/ActionLayer.h"
 
+#include "battle/screen/MapView.h"
 #include "battle/screen/OpenBattle.h"
 #include "engine/draw/Skeleton.h"
 
@@ -57,7 +58,7 @@ TEST_F(EffectsTest, EffectsFollowTheMapUntilTheLastHasEnded) {
     ASSERT_EQ(running().size(), 3u) << "a caster has one at a time";
 
     const Vec2 before = running()[0]->position();
-    state.CheckPos(0, 0);
+    CheckPos(0, 0);
     EXPECT_NE(running()[0]->position(), before);
     EXPECT_EQ(running()[0]->position(), mapview::middleInScene({9, 6}));
 

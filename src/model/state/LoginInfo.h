@@ -43,8 +43,6 @@ public:
     void saveAgreeLogin2(bool agreed) const;
     bool loadPromptBox() const;
     void savePromptBox(bool chosen) const;
-    /// Whether the phone grants what the game needs.
-    bool loadPerAgreeLogin() const;
 
     std::map<int, LoginElem> logins;  // by type
     std::map<int, int> prompts;       // notice id → 1 when shown

@@ -1,12 +1,10 @@
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 
-#include "app/phone/JavaCalls.h"
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
 #include "base/SavedJson.h"
 #include "data/rows/Cell.h"
 #include "data/rows/RowTables.h"
-#include "engine/services/Log.h"
 #include "engine/services/Seal.h"
 
 namespace {
@@ -162,10 +160,4 @@ bool LoginInfo::loadPromptBox() const {
 }
 void LoginInfo::savePromptBox(bool chosen) const {
     saveFlag(kPromptBox, chosen);
-}
-
-bool LoginInfo::loadPerAgreeLogin() const {
-    const bool granted = qmToGetPermission();
-    engine::log("%s", granted ? "true" : "false");
-    return granted;
 }

@@ -2,7 +2,5 @@
 #pragma once
 #include <string>
 
-/// Whether the chosen war is one of the city arena, whatever the mode says.
-bool isCityArenaWar();
 /// The holder of the stronghold, or who is fought in the arena or the city arena; empty when unknown.
 std::string opponentName();

@@ -1,8 +1,11 @@
 #include "app/SceneHandler.h"
 #include "app/canvas/Screen.h"
 #include "model/wars/GuideTool.h"
+#include "net/DoneAbove.h"
+#include "net/VIPData.h"
 #include "support/StartedGame.h"
 #include "ui/account/LogoLayer.h"
+#include "ui/challenges/expedition/BattleLadder.h"
 
 namespace {
 
@@ -14,8 +17,10 @@ TEST(ReturnToLogin, LeavesNothingOpenButTheLoginScreen) {
     Chess::getInstance()->appendScreen(new Screen(ScreenIds::Battle));
     GuideTool::getInstance()->setIsOpenGuide(true);
     GuideTool::getInstance()->setbIsInitialization(false);
+    VIPData::getInstance()->mVipLv = 3;
+    BattleLadder::getInstance()->SetLadderLevelData(1201);
 
-    const engine::WeakRef<VxLayer> login = game.state.returnToLogin();
+    const engine::WeakRef<VxLayer> login = returnToLogin();
     game.frames();
     EXPECT_FALSE(oldScreen);
     EXPECT_EQ(Chess::getInstance()->getScreenByID(ScreenIds::Battle), nullptr);
@@ -23,6 +28,8 @@ TEST(ReturnToLogin, LeavesNothingOpenButTheLoginScreen) {
     EXPECT_TRUE(login->isRunning());
     EXPECT_FALSE(GuideTool::getInstance()->getIsOpenGuide());
     EXPECT_TRUE(GuideTool::getInstance()->getbIsInitialization()) << "or the next account gets these heroes";
+    EXPECT_EQ(VIPData::getInstance()->mVipLv, 0);
+    EXPECT_TRUE(BattleLadder::getInstance()->GetLadderLevelData().empty());
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "net/LoginInfo.h"
+#include "model/state/LoginInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,8 @@
-#include "battle/flow/ReturnScreens.h"
-
-#include <algorithm>
+#include "ui/battle/ReturnScreens.h"
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "model/wars/WarLevels.h"
 #include "net/ITools.h"
@@ -11,6 +10,7 @@
 #include "net/screens/HttpReqTools.h"
 #include "net/screens/PVPData.h"
 #include "ui/activities/NoticeActOpenLayer.h"
+#include "ui/battle/ModeRules.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
@@ -25,10 +25,6 @@
 
 namespace {
 
-void toNothingMore() {
-    ITools::getInstance()->removeLoading();
-}
-
 /// The first guided battle leads to the lord's page, the second into the city as after a login.
 void toEndOfGuidedBattle() {
     constexpr int kFirstWar = 500;
@@ -36,74 +32,56 @@ void toEndOfGuidedBattle() {
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
     Net_HomePage::open(!isFirst);
     if (isFirst) ActorInfoLayer::openLord();
-    toNothingMore();
+    backto::home();
 }
 
-void toCampaign() {
+}  // namespace
+
+void backto::home() {
+    ITools::getInstance()->removeLoading();
+}
+
+void backto::campaign() {
     GuideTool::getInstance()->getIsOpenGuide() ? toEndOfGuidedBattle()
                                                : DestroySixCountriesLayer::open(-1, currentWar().stageKind);
 }
-void toScenario() {
+void backto::scenario() {
     RomanceDetailsLayer::open(currentWar().mapId, RomanceDetailsLayer::From::Battle);
 }
-void toExpedition() {
+void backto::daily() {
+    DailySceneLayer::open();
+}
+void backto::expedition() {
     history->battleMapA.clear();
     history->opponentNames.clear();
     LadderLayer::open();
 }
-void toClan() {
+void backto::clan() {
     ClanHomePageLayer::ms_bOpenBattle = true;
     GetNetDateTool::getInstance()->SendClanInfoData();
 }
-void toArena() {
+void backto::arena() {
     PVPData::getInstance()->startPVP();
 }
-void toCountryMap() {
+void backto::countryMap() {
     HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
 }
-void toRegions() {
+void backto::regions() {
     BigMapSelectLayer::open(history->BattleMode,
                             history->BattleMode == BattleModes::CityConquest ? history->battleWarId : 0);
 }
-void toSeasonMap() {
+void backto::seasonMap() {
     StandDetailsLayer::open(history->battleWarId);
 }
-void toChallenges() {
+void backto::challenges() {
     BloodyBattleSelectLayer::open(history->BattleMode);
 }
 
-/// The screen takes the loading overlay down when it is ready.
-struct WayBack {
-    int mode;
-    void (*open)();
-    bool overHome = true;
-};
-
-constexpr WayBack kWaysBack[] = {
-    {BattleModes::Campaign, toCampaign, false},
-    {BattleModes::Activity, toNothingMore},
-    {BattleModes::Scenario, toScenario, false},
-    {BattleModes::Daily, DailySceneLayer::open},
-    {BattleModes::Expedition, toExpedition},
-    {BattleModes::ClanBoss, toClan},
-    {BattleModes::ClanSeason, toClan},
-    {BattleModes::Arena, toArena},
-    {BattleModes::CityWarStronghold, toCountryMap},
-    {BattleModes::CityArena, toCountryMap},
-    {BattleModes::EliteArmy, toRegions},
-    {BattleModes::RandomWar, toRegions},
-    {BattleModes::CityConquest, toRegions},
-    {BattleModes::Season, toSeasonMap, false},
-};
-
-}  // namespace
-
 void openReturnScreen() {
-    const WayBack* const found = std::ranges::find(kWaysBack, history->BattleMode, &WayBack::mode);
-    const WayBack way = found != std::end(kWaysBack) ? *found : WayBack{.open = toChallenges};
+    const ModeRules& mode = ModeRules::current();
     ITools::getInstance()->addLoading();
-    if (way.overHome) Net_HomePage::open(false);
-    way.open();
+    if (mode.backOverHome) Net_HomePage::open(false);
+    mode.back();
 }
 
 void openPendingNotice() {

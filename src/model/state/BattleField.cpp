@@ -1,8 +1,20 @@
-// The weather, scripted or drawn.
+#include "model/state/BattleField.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "base/ChessFile.h"
 #include "base/Dice.h"
-#include "model/state/History.h"
+#include "data/ChessData.h"
+#include "model/wars/MapInfo.h"
 
 namespace {
+
+constexpr int kImpassable = 255;
+
+int crossingCost(int job, const MapElem& elem) {
+    return qmData->dic_jobWalk.at(job, elem.terrain);
+}
 
 /// The numbers below which a draw from 0 to 99 gives the weathers 1 to 5, by climate.
 constexpr int kDraws[][5] = {{34, 67, 90, 100, 100},
@@ -20,7 +32,46 @@ int drawnWeather(int climate) {
 
 }  // namespace
 
-int History::GetCurWeather() {
+// --- Grid
+
+void BattleField::GenerateMapArray(int index) {
+    index = std::max(index, 0);
+    if (index == loadedMapIndex) return;
+    std::optional<MapInfo> map = MapGenerate::getMapInfo(index);
+    if (!map) map = MapGenerate::readPack(ChessFile::read("Hexzmap.e5", 0, 0), index);
+    if (!map) return;
+    loadedMapIndex = index;
+    mapWidth = map->width();
+    mapHeight = map->height();
+    mapGrid.clear();
+    for (int y = 0; y < mapHeight; ++y)
+        for (int x = 0; x < mapWidth; ++x) mapGrid.push_back(static_cast<int8_t>(map->cell(x, y)));
+}
+
+void BattleField::FreeMapArray() {
+    mapGrid.clear();
+    mapWidth = mapHeight = 0;
+    loadedMapIndex = -1;
+}
+
+// --- Things on cells
+
+bool BattleField::HasElem(int x, int y, int job) const {
+    return std::ranges::any_of(mapElems, [&](const MapElem& elem) {
+        return elem.x == x && elem.y == y && crossingCost(job, elem) == kImpassable;
+    });
+}
+
+int BattleField::getBarrierMoveSpend(int job, int x, int y) const {
+    for (const MapElem& elem : mapElems)
+        if (elem.x == x && elem.y == y && crossingCost(job, elem) != kImpassable)
+            return crossingCost(job, elem);
+    return 0;
+}
+
+// --- Weather
+
+int BattleField::GetCurWeather() {
     const int round = std::max(curRound, 1);
     if (!weatherSchedule.empty()) {
         int64_t start = valueAt(weatherSchedule, 0);
@@ -36,7 +87,7 @@ int History::GetCurWeather() {
     return std::prev(next)->second;
 }
 
-void History::changeAir(int forced) {
+void BattleField::changeAir(int forced) {
     if (forced < 0) {
         if (const int scripted = GetCurWeather(); scripted > 0) {
             curWeather = scripted;

@@ -1,4 +1,4 @@
-#include "net/StatConfig.h"
+#include "app/StatConfig.h"
 
 #include "app/phone/JavaCalls.h"
 #include "base/Format.h"

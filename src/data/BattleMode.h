@@ -20,7 +20,7 @@ struct BattleModes {
         CityWarStronghold = 15,
         EliteArmy = 16,
         RandomWar = 17,
-        CityArena = 18,
+        CountryAutoBattle = 18,  // fights by itself, and returns to the country map
         ClanSeason = 19,
         BattleTower = 22,
         CityConquest = 23,  // and the city arena

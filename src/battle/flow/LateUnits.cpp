@@ -1,0 +1,34 @@
+#include "battle/flow/LateUnits.h"
+
+#include "battle/screen/MapView.h"
+#include "battle/screen/BattleScreen.h"
+#include "battle/screen/Pose.h"
+#include "model/state/History.h"
+
+void standReady(HistoryActor& unit, int x, int y, int facing, int hidden) {
+    unit.cell_x = static_cast<uint16_t>(x);
+    unit.cell_y = static_cast<uint16_t>(y);
+    unit.direction = static_cast<int16_t>(facing);
+    unit.hidden = static_cast<uint16_t>(hidden);
+    unit.withdrawn = 0;
+    unit.anim_state = Pose::Standing;
+    unit.setActorIdAttribute("ACTION_FINISHED", 0, false);
+}
+
+void showLateUnit(HistoryActor& unit) {
+    if (BattleScreen* const screen = BattleScreen::current()) screen->controler.addBattleActor(&unit);
+}
+
+void placeLateUnit(HistoryActor& unit) {
+    showLateUnit(unit);
+    if (unit.hidden == 0 && BattleControler::getBattleActor(unit.actorId))
+        history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
+}
+
+void bringOntoField(HistoryActor& unit) {
+    history->FindNearestBlackPos(&unit, unit.cell_x, unit.cell_y);
+    unit.hidden = 0;
+    unit.withdrawn = 0;
+    CenterActor(&unit);
+    unit.updateBuffPosition(true);
+}

@@ -1,0 +1,47 @@
+#include "net/ErrorNotices.h"
+
+#include "base/Format.h"
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "engine/scene/Director.h"
+#include "net/DoneAbove.h"
+#include "net/ITools.h"
+#include "net/ServerReply.h"
+#include "ui/kit/Toast.h"
+#include "ui/kit/overlays/PopLayer.h"
+
+namespace {
+
+constexpr int kNoticeZ = 998;
+
+/// The table's text for an error code, else the other one.
+std::string errorText(int code, const std::string& otherwise) {
+    return valueAt(qmData->net_error_msg, code, otherwise);
+}
+
+void closeAccount(const std::string& message) {
+    PopLayer* const notice = PopLayer::create(PopType::SystemNotice, returnToLogin());
+    notice->setTitle(message);
+    engine::Director::instance().scene()->addChild(notice, kNoticeZ);
+}
+
+}  // namespace
+
+void parseErrorMsg(const Json::Value& reply, const std::string& tag) {
+    const Json::Value &code = memberOf(reply, "code"), &error = memberOf(reply, "error");
+    if (!code.isInt()) return;
+    if (asksForRetry(reply)) return ITools::getInstance()->askToRetry(tag);
+    if (error.isString()) return refuseWith(errorText(code.asInt(), error.asString()));
+
+    if (const Json::Value& message = memberOf(error, "error"); message.isString()) {
+        int accountClosed = 0;
+        takeMember(accountClosed, error, "isOpen");
+        return accountClosed ? closeAccount(message.asString()) : refuseWith(message.asString());
+    }
+    constexpr int kNone = -1;
+    int innerCode = kNone;
+    std::string note;
+    takeMember(innerCode, error, "code");
+    takeMember(note, error, "message");
+    if (innerCode != kNone) refuseWith(errorText(innerCode, formatText("code=%d, %s", innerCode, note)));
+}

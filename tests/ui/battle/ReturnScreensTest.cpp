@@ -1,0 +1,67 @@
+#include "ui/battle/ReturnScreens.h"
+
+#include "app/SceneHandler.h"
+#include "data/ChessData.h"
+#include "engine/scene/Director.h"
+#include "model/state/History.h"
+#include "support/SampleSession.h"
+#include "ui/arena/PVPHomeLayer.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
+#include "ui/challenges/expedition/LadderLayer.h"
+#include "ui/citywar/map/CountryMapLayer.h"
+#include "ui/clans/ClanHomePageLayer.h"
+#include "ui/hub/Net_HomePage.h"
+#include "ui/modes/BigMapSelectLayer.h"
+#include "ui/modes/BloodyBattleSelectLayer.h"
+#include "ui/modes/daily/DailySceneLayer.h"
+#include "ui/scenarios/story/RomanceDetailsLayer.h"
+
+namespace {
+
+template <class Screen>
+bool isOpen(const engine::Node& in) {
+    return dynamic_cast<const Screen*>(&in) ||
+           std::ranges::any_of(in.children(), [](const auto& child) { return isOpen<Screen>(*child); });
+}
+
+int warOfMode(int mode) {
+    for (const auto& [warId, war] : qmData->warMap)
+        if (war.battleMode == mode) return warId;
+    return 0;
+}
+
+struct ReturnScreens : testing::Test, SampleSession {};
+
+}  // namespace
+
+TEST_F(ReturnScreens, AreThoseFromWhichTheModesStart) {
+    constexpr struct {
+        int mode;
+        bool (*screen)(const engine::Node&);
+        bool overHome = true;
+    } cases[] = {
+        {BattleModes::Campaign, isOpen<DestroySixCountriesLayer>, false},
+        {BattleModes::Activity, isOpen<Net_HomePage>},
+        {BattleModes::Scenario, isOpen<RomanceDetailsLayer>, false},
+        {BattleModes::Daily, isOpen<DailySceneLayer>},
+        {BattleModes::Expedition, isOpen<LadderLayer>},
+        {BattleModes::WolfCity, isOpen<BloodyBattleSelectLayer>},
+        {BattleModes::ClanBoss, isOpen<ClanHomePageLayer>},
+        {BattleModes::Arena, isOpen<PVPHomeLayer>},
+        {BattleModes::CityWarStronghold, isOpen<CountryMapLayer>},
+        {BattleModes::CountryAutoBattle, isOpen<CountryMapLayer>},
+        {BattleModes::EliteArmy, isOpen<BigMapSelectLayer>},
+        {BattleModes::CityConquest, isOpen<BigMapSelectLayer>},
+    };
+    for (const auto& [mode, screen, overHome] : cases) {
+        SceneHandler::getInstance()->removeFuncLayer();
+        settle();
+        history->BattleMode = mode;
+        history->battleWarId = warOfMode(mode);
+        openReturnScreen();
+        settle();
+        const engine::Node& scene = *engine::Director::instance().scene();
+        EXPECT_TRUE(screen(scene)) << "mode " << mode;
+        EXPECT_EQ(isOpen<Net_HomePage>(scene), overHome) << "mode " << mode;
+    }
+}
