@@ -7,7 +7,6 @@
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
-#include "model/state/History.h"
 #include "net/DoneAbove.h"
 #include "net/screens/NetPromptTool.h"
 

@@ -5,6 +5,7 @@ class VxLayer;
 
 /// Ends the session on every path that throws the player out, and answers the login screen that it opens.
 VxLayer* returnToLogin();
+
 /// Tells the phone's payment services about the chosen server.
 void publishPaymentData();
 

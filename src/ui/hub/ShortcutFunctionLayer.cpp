@@ -3,9 +3,7 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "engine/scene/Director.h"
 #include "model/state/History.h"
-#include "net/DoneAbove.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
 
@@ -145,10 +143,4 @@ void ShortcutFunctionLayer::report(Choice choice) {
     } else if (type_ == ShortcutType::ForgedData) {
         SceneHandler::getInstance()->exitGames();
     }
-}
-
-void showForgedReply() {
-    constexpr int kAboveOverlays = 998;
-    Director::instance().scene()->addChild(ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData),
-                                           kAboveOverlays);
 }

@@ -1,5 +1,6 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
+#include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
@@ -13,6 +14,7 @@
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -120,4 +122,12 @@ void BattleEndLayer::menuBack(void (*openAdvised)()) {
         battle->controler.leaveFor(openNext);
     else
         openNext();
+}
+
+void showForgedReply() {
+    auto* const notice = ShortcutFunctionLayer::create(nullptr, ShortcutType::ForgedData);
+    if (BattleEndLayer* const result = BattleEndLayer::current())
+        result->addChild(notice, 1);  // a defeat lies above all screens
+    else
+        SceneHandler::getInstance()->addFuncLayer(notice);
 }
