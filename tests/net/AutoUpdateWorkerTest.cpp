@@ -261,6 +261,8 @@ TEST_F(AutoUpdateWorkerTest, DamagedSettingsOfAPatchLetTheNextOneIn) {
         dir.put(patched + "network.json", damaged);
         EXPECT_EQ(NetworkSettings::load().updateCheck, server.url("/checkupdate")) << damaged;
     }
+    dir.put(patched + "own.pem", "");
+    engine::files().purgeCache();
     for (const std::string& damaged : {cut, pem + cut, std::string("{"), std::string()}) {
         dir.put(patched + "own.pem", damaged);
         EXPECT_EQ(NetworkSettings::load().certificates, dir.path() + "packaged/own.pem") << damaged;

@@ -191,7 +191,7 @@ void LogoLayer::addServerButton() {
     }
     server_ = Menu::create({MenuItem::create(pictures[0], pictures[1], [this](MenuItem*) {
         playSound(0);
-        openServers();
+        missing_ == Missing::Servers ? askForServers(false) : openServers();
     })});
     server_->setPosition(0, -81);
     middle_->addChild(server_);
@@ -256,6 +256,7 @@ void LogoLayer::setMissing(Missing what) {
     if (loggedIn || loginCover_) show({account_, notice_}, loggedIn);
     if (loginCover_) loginCover_->setVisible(!loggedIn);
     member_->setVisible(!loggedIn && !loginCover_);
+    if (missing_ <= Missing::Servers) showServer("");
     heroPlate_->setVisible(missing_ == Missing::Nothing && !history->playerInfo->heroMap.empty());
     loadConsent();
 }
@@ -306,11 +307,13 @@ void LogoLayer::updateShow(int serverId, int status, std::string name) {
                                                      {2, "img_ui/fenfu/server_state1.png"},
                                                      {3, "img_ui/fenfu/server_state2.png"},
                                                      {4, "img_ui/fenfu/server_state3.png"}};
-    const char* const picture = valueAt(pictures, status);
-    for (const ServerPlate& plate : serverPlates_) {
-        plate.name->setText(name);
-        if (picture) plate.status->setTexture(getRespath(picture, 0, 1));
-    }
+    if (const char* const picture = valueAt(pictures, status))
+        for (const ServerPlate& plate : serverPlates_) plate.status->setTexture(getRespath(picture, 0, 1));
+    showServer(name);
+}
+
+void LogoLayer::showServer(const std::string& name) {
+    for (const ServerPlate& plate : serverPlates_) plate.name->setText(name);
 }
 
 // --- Buttons

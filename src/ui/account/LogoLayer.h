@@ -54,6 +54,7 @@ private:
     void addConsent();
     void addLoginCover();
     void setMissing(Missing what);
+    void showServer(const std::string& name);
     engine::Menu* addButton(const char* picture, engine::Vec2 position, void (LogoLayer::*pressed)());
     void loadConsent();
     void saveConsent() const;
