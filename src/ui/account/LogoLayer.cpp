@@ -108,8 +108,8 @@ void LogoLayer::initControl() {
     addServerButton();
     addConsent();
     start_ = addButton("img_ui/fenfu/accounts_ok1.png", {0, -152}, &LogoLayer::callBackStart);
-    if (!funConst->isGoogleChannel()) addLinks();
     if (hasChannelLogin()) addLoginCover();
+    if (!funConst->isGoogleChannel()) addLinks();
     Menu* const age =
         pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, AgeChildrenLayer::open);
     age->setEnabled(!funConst->isGoogleChannel());

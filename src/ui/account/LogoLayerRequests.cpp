@@ -138,7 +138,8 @@ void LogoLayer::sendChannelLogin() {
     }
     const auto answered = [this, sent = channelUser_](const Json::Value* result) {
         if (sent != channelUser_) return channelUser_.empty() ? void() : sendChannelLogin();
-        result ? channelLoggedIn(*result) : channelUser_.clear();
+        const bool accepted = result && memberOf(*result, "gameToken").isString();
+        accepted ? channelLoggedIn(*result) : channelUser_.clear();
     };
     Ask(this, kChannelLogin, request)
         .orElse([answered] { answered(nullptr); })
