@@ -47,6 +47,7 @@ private:
     void giveUp(const Json::Value& reply);
     void createOrder();
     void startPayment(const Json::Value& order);
+    /// Whether this is what the open order waits for. That another one failed is told to the server.
     bool awaits(const std::string& order, bool mayBePaid);
     void cancelOrder();
     void getOrderResult();
