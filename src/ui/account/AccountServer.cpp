@@ -38,16 +38,25 @@ std::string accountRequest(SignedRequest request) {
     return request.body();
 }
 
+SignedRequest roleRequest() {
+    return SignedRequest().add("saveId", qmData->currentServerId).addToken();
+}
+
+bool takeRole(const Json::Value& result) {
+    // Taken for a new player, he would be led to create a role in place of his own.
+    const Json::Value& role = memberOf(result, "playerInfo");
+    if (role.isObject())
+        history->playerInfo->loadJson(role);
+    else
+        refuseWith(LL("feifashuju"));
+    return role.isObject();
+}
+
 void askForRole(engine::Object* screen, std::function<void()> arrived) {
     const int server = qmData->currentServerId;
-    Ask(screen, "getInfo", SignedRequest().add("saveId", server).addToken())
+    Ask(screen, "getInfo", roleRequest())
         .then([server, arrived = std::move(arrived)](const Json::Value& result) {
-            if (server != qmData->currentServerId) return;
-            // Taken for a new player, he would be led to create a role in place of his own.
-            const Json::Value& role = memberOf(result, "playerInfo");
-            if (!role.isObject()) return refuseWith(LL("feifashuju"));
-            history->playerInfo->loadJson(role);
-            arrived();
+            if (server == qmData->currentServerId && takeRole(result)) arrived();
         });
 }
 

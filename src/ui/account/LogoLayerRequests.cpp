@@ -36,12 +36,12 @@ void LogoLayer::serverAnswered() {
         tools->addWaitLayer(true);
         updateShow(0);
     } else if (funConst->isQuickChannel() || funConst->isX7syChannel() || funConst->isNewHaweiChannel()) {
-        // The channel's answer takes the overlay away.
-        tools->addWaitLayer(true);
-        if (secondConsent_ || funConst->isNewHaweiChannel())
+        if (secondConsent_ || funConst->isNewHaweiChannel()) {
             loginCover_->setVisible(true);
-        else
+        } else {
+            tools->addWaitLayer(true);  // which the channel's answer takes away
             startGameLogin(-1);
+        }
     } else {
         return;
     }

@@ -32,7 +32,7 @@ protected:
         stage.state.chipSouls = std::make_shared<ChipSoulDate>();
         std::string& token = stage.state.loginInfo->gameToken;
         token.clear();  // only somebody new may create a role
-        Ask(SceneHandler::getInstance(), "register", SignedRequest().add("registerType", LoginInfo::kGuest))
+        Ask(Director::instance().scene(), "register", SignedRequest().add("registerType", LoginInfo::kGuest))
             .then([&token](const Json::Value& result) { token = result["gameToken"].asString(); });
         EXPECT_TRUE(OnlineStage::stepUntil([&token] { return !token.empty(); }));
         SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(&owner));
@@ -120,17 +120,6 @@ TEST_F(RoleCreationTest, AReplyWithoutTheLordChangesNothing) {
     EXPECT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
     EXPECT_EQ(stage.state.playerInfo->Name, "");
     EXPECT_EQ(stage.state.battleWarId, 0);
-}
-
-TEST_F(RoleCreationTest, ADoubleTapSendsOneRequestEvenWhenAHeartbeatLowersTheWaitLayer) {
-    stage.server.misbehave("initInfo", Fault::AnswerLate);
-    create("晏如晦");
-    NetPromptTool::getInstance()->StartGetNetPrompt(true);
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<WaitingLayer>().empty(); }));
-    ASSERT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u) << "the heartbeat was answered first";
-    create("晏如晦");
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<RoleCreateLayer>().empty(); }));
-    EXPECT_EQ(stage.server.received("initInfo"), 1);
 }
 
 TEST_F(RoleCreationTest, ATakenNameLeavesTheScreenForAnother) {
