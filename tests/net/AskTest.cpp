@@ -27,6 +27,8 @@ protected:
                                             result["list"].append(7);
                                             return result;
                                         }});
+        qmData->currentGameId = 1000;
+        qmData->currentServerId = 1;
         stage.server.misbehave("getInfo", Fault::AnswerLate, 100);
         SceneHandler::getInstance()->addFuncLayer(screen);
     }
