@@ -152,7 +152,7 @@ void CityPVPMainLayer::clearSeats() {
             CityPVPData::getInstance()->usedHeroes.clear();
             CityPVPArrayData::getInstance()->onHttpRequest(false);
         }
-        addBatlleLayer();
+        if (isRunning()) addBatlleLayer();
     });
 }
 

@@ -17,14 +17,11 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;
-
-static constexpr const char* kPubRefreshTag = "REQ_PUB_REFRESH";
 
 static std::string guestPicture(int heroId) {
     constexpr int kLord = 1;
@@ -102,13 +99,10 @@ void PubDrinkLayer::callBackRefresh() {
 
 void PubDrinkLayer::refresh() {
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_pub_jade, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshPubData")
-        .tag(kPubRefreshTag)
-        .spends()
-        .then([tavern = WeakRef(this)](const Json::Value& result) {
-            takeTavernJade(result);
-            if (tavern) tavern->parseJson(result);
-        });
+    Ask(this, "refreshPubData").tag("REQ_PUB_REFRESH").spends().then([this](const Json::Value& result) {
+        takeTavernJade(result);
+        parseJson(result);
+    });
 }
 
 void PubDrinkLayer::callBackClose() {
@@ -138,7 +132,7 @@ void PubDrinkLayer::onTouchMoved(Touch& touch) {
 void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
-    if (!tapped || Ask::isUnderWay(itemAsker(), kPubRefreshTag)) return;
+    if (!tapped) return;
     playSound(0);
     if (tapped == box_) return askForBox();
     addChild(PubPopupLayer::create(std::ranges::find(guests_, tapped, &Guest::figure)->offer, this));

@@ -150,9 +150,10 @@ struct HubQuestion {
     const char *name, *tag;
     void (*store)(const Json::Value& result);
     void (*show)(Net_HomePage& hub, const Json::Value& result) = nullptr;  // only while there is a hub
+    bool claims = false;
 };
 constexpr HubQuestion kHubQuestions[] = {
-    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed},
+    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed, nullptr, true},
     {HubRequest::ActivityWars, "getAllActivityWar", "REQ_ACTSCENE", onActSceneSucceed, showActivityWars},
     {HubRequest::Letters, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
      redrawing<&Net_HomePage::previousItem>},
@@ -161,7 +162,7 @@ constexpr HubQuestion kHubQuestions[] = {
      redrawing<&Net_HomePage::addPrizeDrawMenu>},
     {HubRequest::VipLevel, "getVipLv", "REQ_VIPSYSTEM", storeVipStanding},
     {HubRequest::RechargeRanks, "getFirstInfo", "REQ_RECHARECHARGE", storeRechargeRanks},
-    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", offerLostOrders},
+    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", offerLostOrders, nullptr, true},
     {HubRequest::FirstPacks, "getChoiceBenefits", "REQ_EJECTFIRST", storeFirstPacks, showFirstPacks},
     {HubRequest::Seasons, "getSeasonWarList", "REQ_SEASONWARLIST", nullptr, showSeasons},
     {HubRequest::SevenDays, "getIsShowDaySevenDayActivityStatus", "REQ_SEVENDAYS", storeSevenDays,
@@ -189,9 +190,10 @@ void HubRequests::sendStartUpRequests() {
 void HubRequests::onHttpRequest(HubRequest request) {
     const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
     if (question == std::end(kHubQuestions)) return;
-    Ask(this, question->name).tag(question->tag).thenAny([question](const Json::Value& result) {
+    const auto take = [question](const Json::Value& result) {
         if (question->store) question->store(result);
         if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
             question->show(*hub, result);
-    });
+    };
+    Ask(this, question->name).tag(question->tag).spends(question->claims).thenAny(take);
 }

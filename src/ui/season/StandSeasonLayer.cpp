@@ -159,7 +159,9 @@ void StandSeasonLayer::enter(const SeasonData& season, bool anew) {
     Ask(this, "getUserAllScriptData", SignedRequest().addToken().add("reGet", anew ? 1 : 0))
         .tag(anew ? "SeasonRetInto" : "SeasonInto")
         .spends()
-        .then([season](const Json::Value& result) { enterSeason(season, result); });
+        .then([this, season](const Json::Value& result) {
+            if (isRunning()) enterSeason(season, result);
+        });
 }
 
 void StandSeasonLayer::askRewards(int seasonId) {

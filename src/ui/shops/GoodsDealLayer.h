@@ -39,7 +39,7 @@ private:
     void callBackUses();
     void callBackBreak();
     void callBackMake();
-    void dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply);
+    void dealHttpRequest(const char* name, SignedRequest fields, Apply apply);
 
     HistoryGoods item_;
     SellGoods offer_;

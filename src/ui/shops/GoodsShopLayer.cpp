@@ -9,7 +9,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -19,8 +18,6 @@
 #include "ui/shops/Prices.h"
 
 using namespace engine;
-
-static constexpr const char* kShopRefreshTag = "SHOP_SELL_REFRESH";
 
 void GoodsShopLayer::open() {
     SceneHandler::getInstance()->addFuncLayer(makeInit<GoodsShopLayer>());
@@ -74,7 +71,6 @@ void GoodsShopLayer::updateMoneyShow() {
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {
-    if (Ask::isUnderWay(itemAsker(), kShopRefreshTag)) return;  // its key is about to mean other goods
     offer.isSell ? refuseWith(LL("goodssold")) : addChild(GoodsDealLayer::create(offer, this));
 }
 
@@ -86,13 +82,9 @@ void GoodsShopLayer::callBackRefresh() {
 
 void GoodsShopLayer::callBackConfirm() {
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshShopData")
-        .tag(kShopRefreshTag)
-        .spends()
-        .then([shop = WeakRef(this)](const Json::Value& result) {
-            takeMember(history->jade, result, "jade");
-            if (!shop) return ITools::getInstance()->updateTitleBar();
-            shop->parseJson(result);
-            shop->updateMoneyShow();
-        });
+    Ask(this, "refreshShopData").tag("SHOP_SELL_REFRESH").spends().then([this](const Json::Value& result) {
+        takeMember(history->jade, result, "jade");
+        parseJson(result);
+        updateMoneyShow();
+    });
 }

@@ -106,6 +106,18 @@ TEST_F(StartScreenTest, ALastServerThatIsGoneOpensTheList) {
     EXPECT_EQ(stage.server.received("getInfo"), 0);
 }
 
+TEST_F(StartScreenTest, AReplyWithoutTheRoleLeadsNobodyIntoCreatingOne) {
+    stage.server.misbehave("getInfo", Fault::Empty);
+    login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
+    open();
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<NetNoticelayer>().empty(); }));
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !OnlineStage::shown<GlobalPrompt>().empty(); }));
+    EXPECT_EQ(toast(), LL("feifashuju"));
+    OnlineStage::shown<NetNoticelayer>().back()->removeFromParent();
+    tap(kStart);
+    EXPECT_TRUE(OnlineStage::shown<RoleCreateLayer>().empty());
+}
+
 TEST_F(StartScreenTest, ASavedLoginOfAnUnknownTypeIsNotSent) {
     login.addLoginElem(5, "", "", "", "somebody");
     open();
