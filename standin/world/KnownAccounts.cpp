@@ -1,5 +1,6 @@
 // The accounts to play with. Each has its name as its password.
 #include "standin/world/Activities.h"
+#include "standin/world/Passwords.h"
 #include "standin/world/Wars.h"
 #include "standin/world/World.h"
 
@@ -7,7 +8,8 @@ namespace {
 
 Account& addNamed(World& world, const char* name) {
     Account& account = world.addAccount();
-    account.userName = account.password = name;
+    account.userName = name;
+    account.passwordDigest = passwordDigest(name, name);
     return account;
 }
 
