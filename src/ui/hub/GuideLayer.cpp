@@ -43,8 +43,8 @@ constexpr GuideRect kGuideSteps[] = {
     {{380, 121, 80, 36}},
     {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{11, 12}},
     {{576, 224, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{12, 11}},
-    {{637, 216, 58, 58}, GuideRect::Right, GuideRect::GoOn},
-    {{76, 221, 114, 112}, GuideRect::Top, GuideRect::GoOn},
+    {{637, 216, 58, 58}, GuideRect::TopRight, GuideRect::GoOn},
+    {{76, 221, 114, 112}, GuideRect::Middle, GuideRect::GoOn},
     {{576, 176, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 12}},
     {{380, 121, 80, 36}},
 };
