@@ -9,6 +9,10 @@
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/LoadingLayer.h"
+#include "ui/kit/overlays/TouchSetLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 
@@ -48,6 +52,16 @@ constexpr GuideRect kGuideSteps[] = {
     {{576, 176, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 12}},
     {{380, 121, 80, 36}},
 };
+
+/// A request that isn't answered yet, or toasts that tell one after another what it brought.
+bool hasOverlay(const Node& scene) {
+    return std::ranges::any_of(scene.children(), [](const Ref<Node>& layer) {
+        return dynamic_cast<const GlobalPrompt*>(layer.get()) ||
+               dynamic_cast<const WaitingLayer*>(layer.get()) ||
+               dynamic_cast<const LoadingLayer*>(layer.get()) ||
+               dynamic_cast<const TouchSetLayer*>(layer.get());
+    });
+}
 
 }  // namespace
 
@@ -109,13 +123,9 @@ void GuideLayer::showStep() {
 void GuideLayer::watch(float seconds) {
     if (area_ != Rect{}) return showStep();                // the map may have been scrolled
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
-    constexpr int kRepeats = 2, kOverScreens = 98;         // toasts, questions, and what holds touches back
+    constexpr int kRepeats = 2;
     const bool inBattle = history->sceneMode == SceneModes::Battle;
-    const bool goesOn = std::ranges::any_of(parent()->children(),
-                                            [this](const Ref<Node>& layer) {
-                                                return layer->z() >= kOverScreens && layer.get() != this;
-                                            }) ||
-                        (inBattle && (history->actionSide != 0 || battleTells()));
+    const bool goesOn = hasOverlay(*parent()) || (inBattle && (history->actionSide != 0 || battleTells()));
     secondsWaited_ = goesOn ? 0 : secondsWaited_ + seconds;
     if (secondsWaited_ < (inBattle ? kPatienceInBattle : kPatience)) return;
     if (timesRepeated_++ == kRepeats) return dismiss();
