@@ -246,8 +246,8 @@ void BattleScreen::stepBackFromTarget() {
                               : controler.selectedGoods ? ActionChoice::Goods
                                                         : ActionChoice::Cancel;
     dropChoice();
-    if (ai.actAgainCount == 1) {
-        controler.state = ControlerState::PlayAction;
+    if (std::exchange(ai.actAgainCount, 0) != 0) {
+        controler.state = ControlerState::PlayAction;  // it has acted: what it leaves out is forgone
         return;
     }
     if (back == ActionChoice::Cancel) {
@@ -258,7 +258,6 @@ void BattleScreen::stepBackFromTarget() {
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
-    if (ai.actAgainCount >= 2) ai.actAgainCount = 0;
 }
 
 void BattleScreen::dropChoice() {
