@@ -33,6 +33,15 @@ TEST_F(MessagesTest, AnEnemyJoinsOnceAndLeavesItsList) {
     EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
 }
 
+TEST_F(MessagesTest, AGuestWhoIsGrantedStays) {
+    state.army = {0, 1};
+    commandOf(59, Bytes().shorts({20, 0, 0}))->HandleScript();
+    play(100, "1\n21&1&7");
+    returnBorrowedHeroes();
+    EXPECT_THAT(state.army, ElementsAre(0, 1, 20));
+    EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
+}
+
 TEST_F(MessagesTest, CostsArePaidWholeAndChoicesOnlyPriced) {
     state.gold = 100;
     state.jade = 5;

@@ -86,6 +86,17 @@ TEST_F(ScriptHandlerTest, AFileCutAnywhereKeepsNoSection) {
     engine::setLogging(true);
 }
 
+TEST_F(ScriptHandlerTest, ASmallFileCantHoldManyCommands) {
+    engine::setLogging(false);
+    constexpr int kSections = 500, kEvents = 500;
+    Bytes file{std::string(10, '?')};
+    for (int section = 0; section < kSections; ++section) file.raw(10 + 4 * kSections, 4);
+    file.word(kEvents);
+    for (int event = 0; event < kEvents; ++event) file.word(kPadding).word(kClose);
+    EXPECT_FALSE(scripts.DecodeScenes(file.data, true));
+    engine::setLogging(true);
+}
+
 TEST_F(ScriptHandlerTest, OwnPlacesFollowThePageThatTheFileSetsAndMustDiffer) {
     scripts.DecodeScenes(sceneOf({{all({placeOwn(1), assign(5004, 1), assign(5006, 3), placeOwn(1)})}}),
                          false);

@@ -55,6 +55,10 @@ void joinArmyAsGuest(const HistoryActor& unit) {
     if (!borrowedHeroes().contains(unit.actorId)) guestsOfArmy().push_back(unit.actorId);
 }
 
+void endVisit(int heroIndex) {
+    if (std::erase(guestsOfArmy(), heroIndex) > 0) std::erase(history->army, heroIndex);
+}
+
 void returnBorrowedHeroes() {
     for (auto& [index, saved] : std::exchange(borrowedHeroes(), {}))
         if (HistoryActor* const hero = history->heroes.find(index)) {

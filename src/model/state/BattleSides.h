@@ -16,5 +16,7 @@ bool moveToSide(HistoryActor& unit, int side);
 void borrowHero(const HistoryActor& hero);
 /// Takes a unit into the army for this battle, unless it is there.
 void joinArmyAsGuest(const HistoryActor& unit);
+/// A guest leaves the army, so that he can join it for good.
+void endVisit(int heroIndex);
 /// Puts the noted heroes back as they were, and sends the guests away.
 void returnBorrowedHeroes();

@@ -84,6 +84,7 @@ void ScriptMsgTransmit::NetAddActorOrGoods(const MessageLines& lines) {
         HistoryActor* const hero = kind == kHeroJoins ? history->heroes.find(heroIndexOf(id)) : nullptr;
         const ActorAttr* const row = hero ? hero->heroRow() : nullptr;
         if (!row) continue;
+        endVisit(hero->actorId);
         if (!history->inArmy(hero->actorId)) {
             joinArmy(*hero, *row, third.value_or(1));
         } else if (const NetHeroList* const soul = qmData->net_hero_list.row(id)) {
