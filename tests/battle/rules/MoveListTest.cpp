@@ -86,6 +86,7 @@ TEST_F(Moves, ARushIsNotStoppedBesideAnOpponentButNeverGoesThroughOne) {
     corridor();
     state.mapHeight = 2;
     state.mapGrid.assign(16, kPlain);
+    enlist(10, 1, 1, 1);  // a friend in its way
     EXPECT_EQ(reach(), "\n01......\n123.....\n");
     for (const int buffId : {States::Charging, States::Rage}) {
         putOn(hero, buffId);
