@@ -94,7 +94,10 @@ TEST_F(TurnsTest, TraitsCastAtTheStartOfTheirTurns) {
 
 TEST_F(TurnsTest, InRotationPoisonActsOnceARoundOnEachSide) {
     state.autoBattle = state.autoBattleAll = true;
-    for (HistoryActor* const each : {&hero, &foe}) putOn(*each, States::Poisoned, 10);
+    for (HistoryActor* const each : {&hero, &foe}) {
+        putOn(*each, States::Poisoned, 10);
+        each->buffs[States::Poisoned].roundsLeft = 9;
+    }
     for (const ControlerState start : {ControlerState::RotationStart, ControlerState::OwnTurnStart}) {
         controler->state = start;
         playOn();
