@@ -112,7 +112,7 @@ TEST_F(CommandsTest, AGroupHasAStateWhenOneOfItHasOrItIsEmpty) {
 
 TEST_F(CommandsTest, VictoryNeedsTheLeaderOrAllAndNobodyTakenOver) {
     run(69, Bytes().word(0).word(0).word(0).word(0).wides({12}).shorts({3, 0, 20, 0, 21, 2, 3}));
-    EXPECT_EQ(std::tuple(state.maxRound, state.battleValue2, state.curWeather), std::tuple(12, 21, 2));
+    EXPECT_EQ(std::tuple(state.maxRound, state.fallPoseUnitId, state.curWeather), std::tuple(12, 21, 2));
     EXPECT_FALSE(holds(66));
     foe.anim_state = Pose::Sink;
     EXPECT_TRUE(holds(66));

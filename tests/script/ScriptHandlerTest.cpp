@@ -2,7 +2,7 @@
 
 #include "SceneBytes.h"
 #include "engine/services/Log.h"
-#include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "script/ScriptHandler.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"

@@ -138,7 +138,8 @@ void BattleControler::showDeaths() {
     HistoryActor& dead = *std::exchange(history->curActor, nullptr);
     BattleActor* const figure = getBattleActor(dead.actorId);
     const int frames =
-        figure ? figure->setState(dead.actorId == history->battleValue2 ? Pose::Fall : Pose::BlinkOut, 0) : 0;
+        figure ? figure->setState(dead.actorId == history->fallPoseUnitId ? Pose::Fall : Pose::BlinkOut, 0)
+               : 0;
     if (frames == 0) dead.withdrawn = dead.hidden = 1;  // or it would be found again for ever
     counter = frames + kPause;
     recheckEvents = true;

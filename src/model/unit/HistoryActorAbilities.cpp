@@ -321,7 +321,7 @@ void HistoryActor::InitAbilityForRevive() {
     constexpr int kSwitch = 5010;  // a script's
     if (history->scriptVars[kSwitch] == 0 || side == 0) return;
     history->CalcBaseLevel();
-    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->battleValue3, 1), false);
+    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->reviveLevel, 1), false);
     InitAbility();
     SetDefaultGood(7, false);
     for (size_t slot = 2; slot < equipSlots.size(); ++slot) equipSlots[slot].setNull();

@@ -52,7 +52,7 @@ void backto::daily() {
     DailySceneLayer::open();
 }
 void backto::expedition() {
-    history->battleMapA.clear();
+    history->lineupLeads.clear();
     history->opponentNames.clear();
     LadderLayer::open();
 }

@@ -268,7 +268,7 @@ TEST_F(SkillPredictionTest, ATargetCanBeOutOfBounds) {
     EXPECT_TRUE(cast().blocked);
 
     give(foe, Traits::NamedSkillImmunity, {7, 1});
-    state.victoryValue = foe.actorId;
+    state.victoryUnitId = foe.actorId;
     skill.power = 1000;
     EXPECT_TRUE(cast().seid810Mark);
     EXPECT_TRUE(cast().hitProtectedUnit);
