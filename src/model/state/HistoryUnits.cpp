@@ -184,7 +184,8 @@ void History::FindNearestBlackPosInit(const HistoryActor* unit, uint16_t& x, uin
 // --- Counting
 
 int History::getActiveOwnNum() const {
-    return countPresent(ownList, 0, {}, std::mem_fn(&HistoryActor::isActive));
+    return countPresent(ownList, 0, {},
+                        [](const HistoryActor& unit) { return unit.isActive() && !unit.isHeld(); });
 }
 
 int History::getBattleOwnNum(int inRect, int x1, int y1, int x2, int y2) const {
