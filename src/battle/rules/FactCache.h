@@ -10,11 +10,12 @@ class HistoryActor;
 /// Keeps its room from one search to the next, so that only the first allocates.
 class FactCache {
 public:
-    /// While it lives, facts are answered from the cache, and no unit may change.
+    /// While it lives, facts are answered from the cache. No unit may change, and only the acting one may be
+    /// tried out on other cells.
     class Scope {
     public:
         /// Does nothing without a cache, or inside another scope.
-        explicit Scope(FactCache* cache);
+        Scope(FactCache* cache, const HistoryActor& acting);
         ~Scope();
         Scope(const Scope&) = delete;
         Scope& operator=(const Scope&) = delete;
@@ -35,7 +36,6 @@ public:
     struct Key {
         Question question;
         int subject = 0;
-        DPoint cell{};
         bool operator==(const Key&) const = default;
     };
     /// The answer about a unit, which is worked out the first time only.
@@ -59,13 +59,20 @@ private:
     struct UnitFacts {
         HistoryActor* unit = nullptr;
         Answers answers;
+        // What changes with the place of the acting unit is kept for one other place.
+        bool goesByPlace = false;
+        DPoint place;
+        Answers answersThere;
     };
 
-    void survey();
+    void survey(const HistoryActor& acting);
     void add(HistoryActor& unit, bool enemy);
+    void noteWhatGoesByPlace();
     Answers* answersAbout(const HistoryActor& unit);
 
     static FactCache* active_;
+    const HistoryActor* acting_ = nullptr;
+    DPoint start_;                          // the cell of the acting unit
     std::vector<Occupants> grid_;           // row by row
     std::vector<UnitFacts> units_;          // by id
     std::vector<HistoryActor*> strays_[2];  // that a script left outside the map

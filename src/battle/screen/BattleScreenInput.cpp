@@ -18,12 +18,6 @@ namespace {
 
 constexpr int kChooseSound = 0, kCancelSound = 1;
 
-bool isChoosing(ControlerState state) {
-    using enum ControlerState;
-    return state == ChooseUnit || state == AutoDestination || state == ChooseTarget ||
-           state == ChooseDestination || state == DispatchDestination;
-}
-
 bool mayStrike(const HistoryActor& unit) {
     return unit.side == 0 && unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld() &&
            !mayOnlyMove(unit);
@@ -259,7 +253,7 @@ void BattleScreen::stepBackFromTarget() {
         controler.SelectAction(back);
         actionMenu->setVisible(true);
     } else if (history->curActor && !mayOnlyMove(*history->curActor)) {
-        ai.GenerateAttackGainList(BattleActor::move_index, true);
+        controler.listAttacks();
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
@@ -268,6 +262,7 @@ void BattleScreen::stepBackFromTarget() {
 
 void BattleScreen::dropChoice() {
     controler.ai.ClearGainList();
+    BattleControler::ClearGain();
     controler.selectedSkill = nullptr;
     controler.selectedGoods = nullptr;
 }

@@ -57,7 +57,7 @@ void passToProtector(Blow& b) {
 
     const int change = b.action.skill
                            ? CalcSkillSingleGain(&b.actor, protector, b.action.skill, &b.action).hpChange
-                           : CalcAttackSingleGain(&b.actor, protector, &b.action, true).hpChange;
+                           : CalcAttackSingleGain(&b.actor, protector, &b.action).hpChange;
     b.hp = 0;
     b.whole.passedFrom[b.action.targets.size()] = b.index;
     b.action.targets.push_back({.actor = protector, .hpChange = change != 0 ? change : -1, .hitRate = 100});

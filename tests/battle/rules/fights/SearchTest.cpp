@@ -4,6 +4,7 @@
 #include "base/Dice.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/choice/WalkDistances.h"
+#include "battle/rules/effects/Predictions.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/Vitals.h"
 
@@ -103,6 +104,35 @@ TEST_F(Searches, EveryAttackingSkillOfTheSampleFindsAnAimAndSparesItsCaster) {
         }
         EXPECT_GT(aims, 0u) << skill.name;
         EXPECT_EQ(ai->GetSkillGain(&skill, 5, 5, 3, 5).totalHurt, 0) << skill.name << " away from the foe";
+    }
+}
+
+TEST_F(Searches, EveryHeroOfTheSampleBeginsWithASkillThatItCanCast) {
+    deploy(0, 1, 0);
+    for (int index = 0; index < kNamedHeroes; ++index) {
+        HistoryActor& hero = state.heroes[index];
+        hero.setActorIdAttribute("ACTOR_LEVEL", 1, false);
+        hero.InitAbility();
+        hero.UpdateSkills(0);
+        const auto canCast = [&](const auto& skill) {
+            return tables.dic_skill.row(skill.first - 1)->BeingAbleToCastSpells(&hero);
+        };
+        EXPECT_TRUE(hero.curSkillLevels.empty() || std::ranges::any_of(hero.curSkillLevels, canCast))
+            << hero.heroRow()->name;
+    }
+}
+
+TEST_F(Searches, EveryItemOfTheSampleThatABattleOffersDoesSomething) {
+    deploy(0, 2, 2);
+    HistoryActor &user = *state.ownList[0], &patient = *state.friendList[0];
+    patient.setActorIdAttribute("CUR_HP", 1, false);
+    patient.setActorIdAttribute("CUR_MP", 0, false);
+    for (const auto& [goodsId, item] : tables.dic_item) {
+        if (!tables.isConsume(goodsId)) continue;
+        const ActionSingleGain gain = CalcGoodSingleGain(&user, &patient, &item);
+        bool marked = false;
+        for (int state = 1; state < 1536; ++state) marked |= gain.marks[state] != 0;
+        EXPECT_TRUE(gain.hpChange != 0 || gain.mpChange != 0 || marked) << item.name;
     }
 }
 
