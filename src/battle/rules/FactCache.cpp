@@ -42,11 +42,13 @@ FactCache::Scope::~Scope() {
 void FactCache::survey(const HistoryActor& acting) {
     acting_ = &acting;
     start_ = standingCell(acting);
+    actsOnOthers_ = hasAuras(acting);
     grid_.assign(history->mapGrid.size(), {});
     for (UnitFacts& facts : units_) {
         facts.unit = nullptr;
         facts.answers.clear();
         facts.answersThere.clear();
+        facts.goesByPlace.reset();
         facts.place = start_;
     }
     for (const bool enemies : {false, true}) {
@@ -54,14 +56,6 @@ void FactCache::survey(const HistoryActor& acting) {
         for (const auto& units : unitsOfCamp(enemies))
             for (HistoryActor* unit : units) add(*unit, enemies);
     }
-    noteWhatGoesByPlace();
-}
-
-void FactCache::noteWhatGoesByPlace() {
-    const bool actsOnOthers = hasAuras(*acting_);
-    for (UnitFacts& facts : units_)
-        if (facts.unit)
-            facts.goesByPlace = actsOnOthers || facts.unit == acting_ || mindsNeighbours(*facts.unit);
 }
 
 void FactCache::add(HistoryActor& unit, bool enemy) {
@@ -90,7 +84,9 @@ FactCache::Answers* FactCache::answersAbout(const HistoryActor& about) {
     if (unit(about.actorId) != &about) return nullptr;
     UnitFacts& facts = units_[about.actorId];
     const DPoint place = standingCell(*acting_);
-    if (!facts.goesByPlace || place == start_) return &facts.answers;
+    if (place == start_) return &facts.answers;
+    if (!facts.goesByPlace) facts.goesByPlace = &about == acting_ || actsOnOthers_ || mindsNeighbours(about);
+    if (!*facts.goesByPlace) return &facts.answers;
     if (std::exchange(facts.place, place) != place) facts.answersThere.clear();
     return &facts.answersThere;
 }

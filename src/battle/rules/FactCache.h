@@ -1,6 +1,7 @@
 // The memory behind Facts.h.
 #pragma once
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "base/DPoint.h"
@@ -59,20 +60,20 @@ private:
     struct UnitFacts {
         HistoryActor* unit = nullptr;
         Answers answers;
-        // What changes with the place of the acting unit is kept for one other place.
-        bool goesByPlace = false;
+        // Answers that change with the place of the acting unit are kept for its start and for one more.
+        std::optional<bool> goesByPlace;
         DPoint place;
         Answers answersThere;
     };
 
     void survey(const HistoryActor& acting);
     void add(HistoryActor& unit, bool enemy);
-    void noteWhatGoesByPlace();
     Answers* answersAbout(const HistoryActor& unit);
 
     static FactCache* active_;
     const HistoryActor* acting_ = nullptr;
     DPoint start_;                          // the cell of the acting unit
+    bool actsOnOthers_ = false;             // by its auras
     std::vector<Occupants> grid_;           // row by row
     std::vector<UnitFacts> units_;          // by id
     std::vector<HistoryActor*> strays_[2];  // that a script left outside the map
