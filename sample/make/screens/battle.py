@@ -253,7 +253,7 @@ def round_number():
 
 def conditions():
     sheet = ui.panel(350, 290, 0)
-    for text, y in (("胜利", 45), ("失败", 141)):
+    for text, y in (("胜利", 61), ("失败", 141)):
         written(sheet, text, 44 + 20, y, 19)
         sheet.c.rectangle(96, y, 210, 1), sheet.c.set_source(gradient((96, 0, 306, 0), [(0, GOLD, 0.8), (1, GOLD, 0)])), sheet.c.fill()
     return written(sheet, "回合上限", 106, 220, 19)

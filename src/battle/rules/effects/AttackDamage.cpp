@@ -54,22 +54,16 @@ int baseAttackChange(const AttackPrediction& p) {
 
 // --- Extra damage: each is a share of the base
 
-int stepsWalked(const AttackPrediction& p) {
-    if (p.action.moveIndex < 1) return p.stepsWalked();
-    const MovePath* path = MoveList::movePath(p.action.moveIndex);
-    return path ? static_cast<int>(path->points.size()) : 0;
-}
-
 int momentumDamage(const AttackPrediction& p) {
     const int perStep = p.actor.buffFlags[States::Charging] ? truncated(buffValue(p.actor, States::Charging))
                                                             : p.actor.getSpecialInt(Traits::Momentum);
-    const int64_t steps = perStep != 0 ? stepsWalked(p) : 0;
+    const int64_t steps = perStep != 0 ? p.stepsWalked() : 0;
     return steps >= 2 ? shareOf(p.hp, steps * perStep) : 0;
 }
 
 int piercingChargeDamage(const AttackPrediction& p) {
     const int64_t perStep = p.actor.getSpecialMap(Traits::PiercingCharge)[1];
-    return perStep != 0 ? shareOf(p.hp, stepsWalked(p) * perStep) : 0;
+    return perStep != 0 ? shareOf(p.hp, p.stepsWalked() * perStep) : 0;
 }
 
 int distanceDamage(const AttackPrediction& p) {
