@@ -6,6 +6,8 @@
 #include "battle/rules/choice/WalkDistances.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 #include "model/unit/Vitals.h"
 
 namespace {
@@ -107,18 +109,34 @@ TEST_F(Searches, EveryAttackingSkillOfTheSampleFindsAnAimAndSparesItsCaster) {
     }
 }
 
-TEST_F(Searches, EveryHeroOfTheSampleBeginsWithASkillThatItCanCast) {
+TEST_F(Searches, EveryHeroOfTheSampleCanUseItsFirstSkillAndInTimeAllOfThem) {
     deploy(0, 1, 0);
     for (int index = 0; index < kNamedHeroes; ++index) {
         HistoryActor& hero = state.heroes[index];
-        hero.setActorIdAttribute("ACTOR_LEVEL", 1, false);
-        hero.InitAbility();
-        hero.UpdateSkills(0);
-        const auto canCast = [&](const auto& skill) {
-            return tables.dic_skill.row(skill.first - 1)->BeingAbleToCastSpells(&hero);
+        const auto castable = [&] {
+            std::set<std::string> names;
+            for (const auto& [skillId, level] : hero.curSkillLevels)
+                if (const SkillAttr& skill = *tables.dic_skill.row(skillId - 1);
+                    skill.BeingAbleToCastSpells(&hero))
+                    names.insert(skill.name);
+            return names;
         };
-        EXPECT_TRUE(hero.curSkillLevels.empty() || std::ranges::any_of(hero.curSkillLevels, canCast))
-            << hero.heroRow()->name;
+        const auto rise = [&](int level) {
+            hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
+            hero.InitAbility();
+            hero.UpdateSkills(0);
+        };
+        rise(1);
+        EXPECT_EQ(castable().size(), hero.curSkillLevels.size()) << hero.heroRow()->name;
+        rise(100);
+        hero.setActorIdAttribute("CUR_MP", 9000, false);
+        std::set<std::string> usable = castable();
+        const bool transforms = std::ranges::any_of(tables.dic_skill, [&](const SkillAttr& skill) {
+            return skill.seid == SkillKinds::ChangeStance && usable.contains(skill.name);
+        });
+        hero.buffFlags.set(States::Transformed, transforms);
+        usable.merge(castable());
+        EXPECT_EQ(usable.size(), hero.curSkillLevels.size()) << hero.heroRow()->name;
     }
 }
 
