@@ -50,6 +50,32 @@ TEST_F(BattleInputTest, AnEmptyCellShowsItsTerrainForThreeSeconds) {
     EXPECT_FALSE(screen->landPanel->isVisible());
 }
 
+TEST_F(BattleInputTest, WhatAnswersATapCanBeReadAtAnySpeed) {
+    engine::Director::instance().setTimeScale(10);
+    tapCell({6, 6});
+    frames(170);
+    EXPECT_TRUE(screen->landPanel->isVisible());
+    frames(20);
+    EXPECT_FALSE(screen->landPanel->isVisible());
+    screen->updateNotice("refused");
+    frames(40);
+    EXPECT_EQ(notice(), "refused");
+    frames(15);
+    EXPECT_EQ(notice(), "");
+}
+
+TEST_F(BattleInputTest, TheUnitPanelGoesBeforeItsNumbersAreOld) {
+    for (const ControlerState next : {ControlerState::PlayAction, ControlerState::EnemyTurnStart}) {
+        screen->controler.state = ControlerState::ChooseUnit;
+        screen->unitPanel->updateSprite(foe, nullptr);
+        frames();
+        EXPECT_TRUE(screen->unitPanel->isVisible());
+        screen->controler.state = next;
+        frames();
+        EXPECT_FALSE(screen->unitPanel->isVisible());
+    }
+}
+
 TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapUnit(spear);
     tapCell({8, 7});
