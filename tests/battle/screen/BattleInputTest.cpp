@@ -8,6 +8,7 @@
 #include "data/TextLookup.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
+#include "support/SlowFrames.h"
 
 namespace {
 
@@ -88,6 +89,19 @@ TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapCell({5, 6});
     EXPECT_EQ(standingCell(*spear), (DPoint{8, 8}));
     EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
+}
+
+TEST_F(BattleInputTest, AWalkTakesAsLongInSlowFrames) {
+    tapUnit(spear);
+    int quickest = 0;
+    for (const int rate : kFrameRates) {
+        tapCell({8, 7});
+        const int steps = stepsUntil(rate, [this] { return stateNow() == ControlerState::ChooseTarget; });
+        if (quickest == 0) quickest = steps;
+        EXPECT_NEAR(steps, quickest, 60 / rate) << rate;
+        tapCell({5, 6});
+        ASSERT_EQ(standingCell(*spear), (DPoint{8, 8}));
+    }
 }
 
 TEST_F(BattleInputTest, UnitsThatMayNotWalkTellWhy) {
