@@ -73,7 +73,12 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 
 }  // namespace
 
+bool GoodsDealLayer::isBuying() {
+    return Ask::isUnderWay(itemAsker(), DealTags::Buy);
+}
+
 void GoodsDealLayer::callBackBuy() {
+    if (offer_.until.hasPassed()) return tellOpener();
     if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
@@ -114,6 +119,10 @@ void GoodsDealLayer::callBackBreak() {
 }
 
 void GoodsDealLayer::callBackMake() {
+    tellOpener();
+}
+
+void GoodsDealLayer::tellOpener() {
     const Ref<GoodsDealLayer> self = this;
     opener_->updateState();
     removeFromParent();
