@@ -7,6 +7,7 @@
 #include "model/state/PlayerInfo.h"
 #include "standin/world/Purchases.h"
 #include "support/SampleSession.h"
+#include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
@@ -66,6 +67,7 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
     session_.tap(kWeChat);
     EXPECT_EQ(request_["price"], "600");
     PaymentTools::getInstance()->payResult(PaymentType::WeChat, request_["order"].asString(), true, 1);
+    Deadline::skip(OrderPoll::kPatience);
     session_.settle();
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{false});
@@ -117,7 +119,7 @@ TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     EXPECT_EQ(consumed_, std::vector<std::string>({"a", "b"}));
     EXPECT_EQ(session_.server.received("huaweiPayIsTrue"), 2);
     EXPECT_EQ(history->jade, 3180);
-    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 0);
+    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 2) << "as the server counts them";
 }
 
 }  // namespace

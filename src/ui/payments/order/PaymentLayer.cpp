@@ -79,7 +79,7 @@ Ask PaymentLayer::ask(const HttpData& request) {
 void PaymentLayer::giveUp(const Json::Value& reply) {
     int errorCode = 0;
     takeMember(errorCode, reply, "code");
-    if (errorCode == 0) refuseWith(LL("paymentnotice3"));
+    if (errorCode == 0) refuseWith(LL(state_ == State::Verifying ? "paymentnotice5" : "paymentnotice3"));
     updateState();
 }
 
@@ -154,7 +154,7 @@ void PaymentLayer::getOrderResult() {
     state_ = State::Verifying;
     OrderPoll{.asker = this,
               .payId = payId_,
-              .patience = PayMethod::of(payType_).isPolled ? Deadline::in(OrderPoll::kPatience) : Deadline(),
+              .patience = Deadline::in(OrderPoll::kPatience),
               .settled = [this](const Json::Value& result, bool paid) { parseResult(result, paid); },
               .failed = [this](const Json::Value& reply) { giveUp(reply); }}
         .ask();
@@ -208,6 +208,7 @@ void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
     VxActivity::getInstance()->updateRecharge();
     VIPData::getInstance()->init();
     consumeHuaweiPurchase();
+    if (!owner_) reloadPurchases();
     showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
 }
 
