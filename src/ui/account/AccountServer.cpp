@@ -19,10 +19,6 @@ void chooseServer(int gameId, int serverId) {
     ITools::getInstance()->updateSerViceP();
 }
 
-bool isAccountServerChosen() {
-    return qmData->currentGameId == 0 && qmData->currentServerId == 0;
-}
-
 std::string compactJson(const std::string& text) {
     Json::Value document;
     return readJson(text, document) ? oneLineJson(document) : text;

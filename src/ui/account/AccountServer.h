@@ -14,7 +14,6 @@ void chooseServer(int gameId, int serverId);
 inline void chooseAccountServer() {
     chooseServer(0, 0);
 }
-bool isAccountServerChosen();
 
 /// JSON on one line without spaces; any other text as it is.
 std::string compactJson(const std::string& text);

@@ -63,6 +63,7 @@ void ClanHomePageLayer::UpdataLeftShow(const Json::Value& entry) {
         return SceneHandler::getInstance()->addFuncLayer(PopLayer::create(PopType::NotInClan, this));
     GetData(entry);
     board_->show(clan_);
+    if (auto* const members = dynamic_cast<ClansmanAdmTableView*>(list_)) members->updateRights(clan_.rights);
 }
 
 void ClanHomePageLayer::showTasks(const Json::Value& result) {

@@ -43,6 +43,10 @@ void PubPopupLayer::initControl() {
 }
 
 void PubPopupLayer::callBackBuy(PayType currency) {
+    if (offer_.until.hasPassed()) {
+        owner_->updateState();
+        return removeFromParent();
+    }
     Ask(this, "drink",
         SignedRequest().add("payType", static_cast<int>(currency)).add("key", offer_.keyId).addToken())
         .spends()

@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* kDealTag = "deal";  // one at a time
+
 using DealNotices = std::vector<std::string>;
 
 DealNotices onUseSucceed(int giftId, const Json::Value& result) {
@@ -68,7 +70,12 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 
 }  // namespace
 
+bool GoodsDealLayer::isBuying() {
+    return Ask::isUnderWay(kDealTag);
+}
+
 void GoodsDealLayer::callBackBuy() {
+    if (offer_.until.hasPassed()) return tellOpener();
     if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
@@ -108,13 +115,17 @@ void GoodsDealLayer::callBackBreak() {
 }
 
 void GoodsDealLayer::callBackMake() {
+    tellOpener();
+}
+
+void GoodsDealLayer::tellOpener() {
     const Ref<GoodsDealLayer> self = this;
     opener_->updateState();
     removeFromParent();
 }
 
 void GoodsDealLayer::dealHttpRequest(const char* name, SignedRequest fields, Apply apply) {
-    Ask(this, name, fields.addToken()).tag("deal").spends().then([this, apply](const Json::Value& result) {
+    Ask(this, name, fields.addToken()).tag(kDealTag).spends().then([this, apply](const Json::Value& result) {
         const DealNotices notices = apply(result);
         opener_->updateShow(offer_.index);
         closeWithToasts(this, notices);

@@ -132,7 +132,7 @@ void CityArrayLayer::addCountdown() {
                     {.size = 16, .color = Colors::Green, .anchor = Anchors::Left, .outline = Colors::Black}));
     CityData& cities = *CityData::getInstance();
     cities.RemainWarId = warId_;
-    runGuardCountdown(this, {.secondsLeft = &cities.RemainTime,
+    runGuardCountdown(this, {.deadline = &cities.RemainTime,
                              .label = time,
                              .notice = "savecityarraytimeout",
                              .save =

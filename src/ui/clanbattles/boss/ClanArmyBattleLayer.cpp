@@ -85,6 +85,11 @@ void ClanArmyBattleLayer::takeRewards(const Json::Value& result) {
     PopLayer::open(PopType::ClanBossNotice, nullptr, {.fill = fill});
 }
 
+void ClanArmyBattleLayer::updateState() {
+    opener_->updateState();
+    removeFromParent();
+}
+
 void ClanArmyBattleLayer::callBackClose() {
     if (changed_) opener_->updateShow(0);
     removeFromParent();
