@@ -21,8 +21,8 @@ namespace {
 using AfterDoubt = GameRequest::AfterDoubt;
 using Refusals = GameRequest::Refusals;
 
-/// Touches wait for the slowest of several requests.
-constexpr std::chrono::seconds kTimeLimit(20);
+/// Touches wait for the slowest of the many that only ask. Given up, a payment may still be booked.
+constexpr std::chrono::seconds kPatience(20), kPatienceWithPayments(60);
 
 void showRefusal(Json::Value reply, Refusals refusals) {
     if (refusals == Refusals::Kept) return;
@@ -45,9 +45,6 @@ void RequestLine::send(GameRequest request) {
     const auto kept = std::make_shared<Sent>();
     static_cast<GameRequest&>(*kept) = std::move(request);
     kept->url = qmData->currentPartition().appAddress + kept->name;
-    // The login and the registration come before there is a player to load.
-    if (qmData->currentGameId == 0 && kept->afterDoubt == AfterDoubt::LoadPlayer)
-        kept->afterDoubt = AfterDoubt::SendAgain;
     post(kept);
 }
 
@@ -59,13 +56,14 @@ void RequestLine::forgetAll() {
 }
 
 void RequestLine::post(const Kept& request) {
+    const bool onlyAsks = request->afterDoubt == AfterDoubt::SendAgain;
     engine::log("url %s", request->url.c_str());
     if (!request->isSilent) addWaitLayer(true);
     httpPost({.url = request->url,
               .headers = ITools::getInstance()->headerLines(),
               .body = request->body,
-              .timeLimit = kTimeLimit,
-              .onlyOnce = request->afterDoubt != AfterDoubt::SendAgain},
+              .timeLimit = onlyAsks ? kPatience : kPatienceWithPayments,
+              .onlyOnce = !onlyAsks},
              [this, request, session = session_](const HttpResponse& response) {
                  if (session != session_) return;
                  if (!request->isSilent) removeWaitLayer();

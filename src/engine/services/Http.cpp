@@ -11,7 +11,6 @@ class Post : public Transfer {
 public:
     Post(HttpRequest request, std::function<void(const HttpResponse&)> completion)
         : Transfer(request.url), body_(std::move(request.body)), completion_(std::move(completion)) {
-        response_.tag = std::move(request.tag);
         for (const std::string& line : request.headers) headers_ = curl_slist_append(headers_, line.c_str());
         // Without this a long body waits a second for a "100 Continue" that few servers send.
         headers_ = curl_slist_append(headers_, "Expect:");

@@ -22,7 +22,7 @@ static HttpResponse post(HttpRequest request) {
     return answer.value_or(HttpResponse());
 }
 
-TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBackWithItsTag) {
+TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBack) {
     LocalServer server;
     server->Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
         response.status = 201;
@@ -33,10 +33,9 @@ TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBackWithItsTag) {
     server.start();
     const std::string body = std::string("a\0\xff", 3) + std::string(2'000'000, 'b');
     const HttpResponse answer =
-        post({server.url("/echo"), {"X-LC-Id: 12", "Content-Type: application/json"}, body, "login"});
+        post({server.url("/echo"), {"X-LC-Id: 12", "Content-Type: application/json"}, body});
     EXPECT_EQ(answer.status, 201);
     EXPECT_TRUE(answer.body == "12|application/json|" + body);
-    EXPECT_EQ(answer.tag, "login");
     EXPECT_EQ(answer.error, "");
 
     const HttpResponse missing = post({server.url("/none")});
@@ -72,7 +71,7 @@ TEST(Http, NoAnswerGivesStatusMinusOne) {
         {{"http://127.0.0.1:1/nobody"}, false},
         {{"no address"}, false},
         {{"file:///etc/hostname"}, false},
-        {{server.url("/slow"), {}, {}, {}, std::chrono::milliseconds(100)}, true},
+        {{server.url("/slow"), {}, {}, std::chrono::milliseconds(100)}, true},
     };
     for (const auto& [request, mayHaveArrived] : cases) {
         const HttpResponse answer = post(request);
