@@ -83,10 +83,14 @@ HistoryActor* FactCache::unit(int id) const {
 FactCache::Answers* FactCache::answersAbout(const HistoryActor& about) {
     if (unit(about.actorId) != &about) return nullptr;
     UnitFacts& facts = units_[about.actorId];
+    return facts.goesByPlace == false ? &facts.answers : answersByPlace(facts);
+}
+
+FactCache::Answers* FactCache::answersByPlace(UnitFacts& facts) {
+    if (!facts.goesByPlace)
+        facts.goesByPlace = actsOnOthers_ || facts.unit == acting_ || mindsNeighbours(*facts.unit);
     const DPoint place = standingCell(*acting_);
-    if (place == start_) return &facts.answers;
-    if (!facts.goesByPlace) facts.goesByPlace = &about == acting_ || actsOnOthers_ || mindsNeighbours(about);
-    if (!*facts.goesByPlace) return &facts.answers;
+    if (!*facts.goesByPlace || place == start_) return &facts.answers;
     if (std::exchange(facts.place, place) != place) facts.answersThere.clear();
     return &facts.answersThere;
 }
