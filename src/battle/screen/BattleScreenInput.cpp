@@ -18,9 +18,10 @@ namespace {
 
 constexpr int kChooseSound = 0, kCancelSound = 1;
 
-bool mayStrike(const HistoryActor& unit) {
-    return unit.side == 0 && unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld() &&
-           !mayOnlyMove(unit);
+bool isChoosing(ControlerState state) {
+    using enum ControlerState;
+    return state == ChooseUnit || state == AutoDestination || state == ChooseTarget ||
+           state == ChooseDestination || state == DispatchDestination;
 }
 
 /// The key of the text that tells why an own unit can't walk; null when it can.
@@ -146,7 +147,7 @@ void BattleScreen::clickOtherUnit() {
     ActionGain* const attack = controler.state == ControlerState::ChooseDestination
                                    ? controler.getActionGain(cursor_.x, cursor_.y)
                                    : nullptr;
-    if (!attack || pointedUnit_->side != 2 || !mayStrike(*history->curActor)) {
+    if (!attack || pointedUnit_->side != 2 || !mayAct(*history->curActor)) {
         controler.CancelMoveRegion();
         ai.ClearGainList();
         return selectUnit(pointedUnit_);
@@ -245,8 +246,8 @@ void BattleScreen::stepBackFromTarget() {
                               : controler.selectedGoods ? ActionChoice::Goods
                                                         : ActionChoice::Cancel;
     dropChoice();
-    if (ai.actAgainCount == 1) {
-        controler.state = ControlerState::PlayAction;
+    if (std::exchange(ai.actAgainCount, 0) != 0) {
+        controler.state = ControlerState::PlayAction;  // it has acted: what it leaves out is forgone
         return;
     }
     if (back == ActionChoice::Cancel) {
@@ -257,7 +258,6 @@ void BattleScreen::stepBackFromTarget() {
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
-    if (ai.actAgainCount >= 2) ai.actAgainCount = 0;
 }
 
 void BattleScreen::dropChoice() {

@@ -110,13 +110,12 @@ void SceneTitleLayer::updateTime() {
 void SceneTitleLayer::countSecond() {
     constexpr int kLastSeconds = 4;  // in which the result still reaches the server
     CityData& city = *CityData::getInstance();
-    city.scheduleReduceTime();
     updateTime();
 
     BattleScreen* const battle = BattleScreen::current();
     if (!battle || isDecided(battle->controler.state) || history->sceneMode == SceneModes::Result)
         return unschedule(kCountdownTimer);
-    if (city.RemainTime > kLastSeconds) return;
+    if (city.RemainTime.secondsLeft() > kLastSeconds) return;
 
     unschedule(kCountdownTimer);
     if (Node* const overlay = battle->modalLayer.get()) overlay->removeFromParent();

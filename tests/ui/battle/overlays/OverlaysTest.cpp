@@ -46,7 +46,7 @@ protected:
         Director::instance().scene()->addChild(screen->titleBar.get());
     }
     void besiege(int secondsLeft) {
-        CityData::getInstance()->RemainTime = secondsLeft;
+        CityData::getInstance()->RemainTime = Deadline::in(secondsLeft);
         CityData::getInstance()->CurWarData.PlayerName = "holder";
         titleAnew(BattleModes::CityWarStronghold);
     }
@@ -110,7 +110,10 @@ TEST_F(OverlaysTest, ASiegeIsLostWithFourSecondsLeft) {
     EXPECT_EQ(CityData::getInstance()->RemainWarId, kWar);
     openChooser(ActionChoice::Skill);
     const WeakRef<Node> chooser = screen->modalLayer.get();
-    for (int frame = 0; frame < 200 && !isDecided(stateNow()); ++frame) frames();
+    for (int frame = 0; frame < 200 && !isDecided(stateNow()); ++frame) {
+        Deadline::skip(1. / 60);
+        frames();
+    }
     EXPECT_THAT(textsOf(), IsSupersetOf({std::string("00:04"), std::string(LL("citywartimeout"))}));
     EXPECT_FALSE(chooser && chooser->parent());
     screen->titleBar->removeFromParent();
@@ -121,6 +124,7 @@ TEST_F(OverlaysTest, ASiegeThatIsWonDoesntTimeOut) {
     besiege(5);
     screen->controler.state = ControlerState::Victory;
     screen->modalLayer = screen->titleBar.get();  // holds the battle in that state
+    Deadline::skip(3);
     seconds(3);
     EXPECT_EQ(stateNow(), ControlerState::Victory);
     EXPECT_THAT(textsOf(), Not(Contains(LL("citywartimeout"))));
