@@ -27,8 +27,8 @@ public:
     HistoryActor* guardUnit = nullptr;  // (substitute) takes the change in the unit's place
     int hpChange = 0, mpChange = 0;     // negative is a loss
     int hitRate = 0;                    // (hit) percent; 100 or 0 in the real outcome
+    Preview preview{};                  // what of it the player is told
     bool sureHit = false;
-    Preview preview{};  // what of it the player is told
 
     /// By state id: −1 puts a harmful state on or lowers an ability; +1 ends it, raises the ability or puts a
     /// beneficial buff on.

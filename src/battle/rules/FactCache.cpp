@@ -2,13 +2,11 @@
 
 #include "battle/rules/Aims.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Traits.h"
 
 FactCache* FactCache::active_ = nullptr;
 
 namespace {
-
-// Traits by which an ability goes by the units around
-constexpr int kAuraForMachines = 749, kStandingApart = 309, kAmongMany = 740, kStandingAlone = 808;
 
 bool hasAuras(const HistoryActor& unit) {
     // Abilities, states, and what single types give
@@ -18,13 +16,13 @@ bool hasAuras(const HistoryActor& unit) {
             for (const bool allies : {true, false})
                 if (const auto* list = unit.rangeEffects.find(type, allies); list && !list->empty())
                     return true;
-    return unit.isHadSpecial(kAuraForMachines);
+    return unit.isHadSpecial(Traits::MachineAura);
 }
 
 /// Whether its own abilities depend on who is near.
 bool mindsNeighbours(const HistoryActor& unit) {
-    return !unit.doubleSeidIds.empty() || unit.isHadSpecial(kStandingApart) ||
-           unit.isHadSpecial(kAmongMany) || unit.isHadSpecial(kStandingAlone);
+    return !unit.doubleSeidIds.empty() || unit.isHadSpecial(Traits::StrengthApart) ||
+           unit.isHadSpecial(Traits::StrengthAmongMany) || unit.isHadSpecial(Traits::LonerBonus);
 }
 
 }  // namespace
@@ -83,10 +81,14 @@ HistoryActor* FactCache::unit(int id) const {
 FactCache::Answers* FactCache::answersAbout(const HistoryActor& about) {
     if (unit(about.actorId) != &about) return nullptr;
     UnitFacts& facts = units_[about.actorId];
+    return facts.goesByPlace == false ? &facts.answers : answersByPlace(facts);
+}
+
+FactCache::Answers* FactCache::answersByPlace(UnitFacts& facts) {
+    if (!facts.goesByPlace)
+        facts.goesByPlace = actsOnOthers_ || facts.unit == acting_ || mindsNeighbours(*facts.unit);
     const DPoint place = standingCell(*acting_);
-    if (place == start_) return &facts.answers;
-    if (!facts.goesByPlace) facts.goesByPlace = &about == acting_ || actsOnOthers_ || mindsNeighbours(about);
-    if (!*facts.goesByPlace) return &facts.answers;
+    if (!*facts.goesByPlace || place == start_) return &facts.answers;
     if (std::exchange(facts.place, place) != place) facts.answersThere.clear();
     return &facts.answersThere;
 }

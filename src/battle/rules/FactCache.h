@@ -33,7 +33,15 @@ public:
     /// A unit of the battle by its id; null when there is none.
     HistoryActor* unit(int id) const;
 
-    enum class Question { Ability, WeakestAbility, StrongestAbility, TerrainGain, AuraSum, AuraOwner };
+    enum class Question {
+        Ability,
+        WeakestAbility,
+        StrongestAbility,
+        TerrainGain,
+        ElementPercent,
+        AuraSum,
+        AuraOwner
+    };
     struct Key {
         Question question;
         int subject = 0;
@@ -69,11 +77,12 @@ private:
     void survey(const HistoryActor& acting);
     void add(HistoryActor& unit, bool enemy);
     Answers* answersAbout(const HistoryActor& unit);
+    Answers* answersByPlace(UnitFacts& facts);
 
     static FactCache* active_;
     const HistoryActor* acting_ = nullptr;
+    bool actsOnOthers_ = false;             // the acting unit, by its auras
     DPoint start_;                          // the cell of the acting unit
-    bool actsOnOthers_ = false;             // by its auras
     std::vector<Occupants> grid_;           // row by row
     std::vector<UnitFacts> units_;          // by id
     std::vector<HistoryActor*> strays_[2];  // that a script left outside the map

@@ -2,6 +2,7 @@
 
 #include "battle/rules/Aims.h"
 #include "battle/rules/FactCache.h"
+#include "battle/rules/effects/Predictions.h"
 
 namespace facts {
 
@@ -52,6 +53,13 @@ int strongestAbility(HistoryActor& unit) {
 int terrainGain(const HistoryActor& unit) {
     const int terrain = history->terrainAt(unit.cell_x, unit.cell_y);
     return recall(unit, {Question::TerrainGain, terrain}, [&] { return unit.getLandAbilityGain(terrain); });
+}
+
+int elementPercent(const HistoryActor& unit, int element) {
+    return recall(unit, {Question::ElementPercent, element}, [&] {
+        const JobClass* jobClass = unit.jobClassRow();
+        return GetJobPKHartnum(element, jobClass ? jobClass->classId : 0, true);
+    });
 }
 
 int auraSum(const HistoryActor& unit, int type, bool ownCamp) {

@@ -1,4 +1,5 @@
-// What the rules look up about the field. Each of these walks all units, so a search remembers the answers.
+// What the rules look up about the field. Each of these walks all units or a table, so a search remembers the
+// answers.
 #pragma once
 #include "base/DPoint.h"
 
@@ -18,6 +19,9 @@ int weakestAbility(HistoryActor& unit);
 int strongestAbility(HistoryActor& unit);
 /// The percentage of its abilities that the ground lets it use.
 int terrainGain(const HistoryActor& unit);
+
+/// How strongly an element hits the unit's job class, in percent.
+int elementPercent(const HistoryActor& unit, int element);
 
 /// The sum of the auras of a type that its own camp, or the other, lays on it.
 int auraSum(const HistoryActor& unit, int type, bool ownCamp);

@@ -20,6 +20,23 @@ void eachAura(const HistoryActor& unit, int type, bool sameSide, Visit visit) {
 
 }  // namespace
 
+/// Here, so that the walks over all units needn't call it.
+int RangeEffects::indexOf(int type, bool allies) {
+    // With a list for allies and one for foes
+    constexpr int kAbilityTypes = 6, kFirstState = 931, kStateTypes = 6;
+    constexpr int kPaired = 2 * (kAbilityTypes + kStateTypes);
+    // With one for both
+    constexpr int kFirstSingle = 957, kLastSingle = 967, kOtherSingle = 507, kAlliesOnly = 963;
+    static_assert(kPaired + kLastSingle - kFirstSingle + 2 == kCount);
+
+    if (type >= 0 && type < kAbilityTypes) return 2 * type + !allies;
+    if (type >= kFirstState && type < kFirstState + kStateTypes)
+        return 2 * (kAbilityTypes + type - kFirstState) + !allies;
+    if (type == kAlliesOnly && !allies) return -1;
+    if (type >= kFirstSingle && type <= kLastSingle) return kPaired + type - kFirstSingle;
+    return type == kOtherSingle ? kCount - 1 : -1;
+}
+
 int HistoryActor::getTotalRangeEffectByList(const RangeEffects::List& list, int x, int y) const {
     int total = 0;
     for (const RangeEffect& effect : list)
@@ -42,10 +59,13 @@ void HistoryActor::accumulateTotalStateRangeEffects(StateRangeEffects* totals, b
 int HistoryActor::addRealAbility(int type, int value) const {
     constexpr int kLeast = -90, kMost = 900;
     int percent = 0;
-    for (const bool enemies : {true, false})
+    for (const bool enemies : {true, false}) {
+        const bool allies = (side == 2) == enemies;
+        if (!rangeEffects.find(type, allies)) continue;  // nobody can have it
         for (const auto& units : unitsOfCamp(enemies))
             for (const HistoryActor* owner : units)
-                percent += owner->getTotalRangeEffect(type, (side == 2) == enemies, cell_x, cell_y);
+                percent += owner->getTotalRangeEffect(type, allies, cell_x, cell_y);
+    }
     return percentOf(value, std::clamp(percent, kLeast, kMost));
 }
 

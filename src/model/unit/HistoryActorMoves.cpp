@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/Camps.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
@@ -49,11 +50,13 @@ int HistoryActor::MapisMoveable(int x, int y) const {
 }
 
 bool HistoryActor::HasEnemyAside(int x, int y) const {
-    constexpr DPoint kBeside[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
-    return std::ranges::any_of(kBeside, [&](const DPoint& cell) {
-        const HistoryActor* unit = history->FindActorPosition(x + cell.x, y + cell.y);
-        return unit && !unit->ethereal && !isSameCamp(unit);
-    });
+    const auto standsAside = [x, y](const HistoryActor* unit) {
+        return unit->hidden != 1 && !unit->ethereal &&
+               std::abs(unit->cell_x - x) + std::abs(unit->cell_y - y) == 1;
+    };
+    const auto opponents = campOf(*this, false);
+    return std::ranges::any_of(opponents,
+                               [&](const auto& units) { return std::ranges::any_of(units, standsAside); });
 }
 
 int HistoryActor::GetActorSpeed(int mode) const {

@@ -60,9 +60,10 @@ protected:
 };
 
 TEST_F(ShownGains, AreThoseOfTheBlowThatATapStrikesAndStayAfterWalkingToItsCell) {
-    constexpr int kGoingByPlace[] = {Traits::Backstab,  Traits::DistanceDamage,      Traits::Momentum,
-                                     Traits::SteadyAim, Traits::TiringApproach,      Traits::FacingBonus,
-                                     309 /* apart */,   Traits::IsolatedTargetBonus, 740 /* among many */};
+    constexpr int kGoingByPlace[] = {
+        Traits::Backstab,      Traits::DistanceDamage,      Traits::Momentum,
+        Traits::SteadyAim,     Traits::TiringApproach,      Traits::FacingBonus,
+        Traits::StrengthApart, Traits::IsolatedTargetBonus, Traits::StrengthAmongMany};
     int blows = 0;
     for (uint32_t seed = 0; seed < 120 && !HasFailure(); ++seed) {
         openField(seed);
