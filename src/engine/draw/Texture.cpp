@@ -215,7 +215,7 @@ unsigned Texture::name() {
 }
 
 struct TextureCache::State {
-    static constexpr size_t kRoom = 12u << 20;  // pixels
+    static constexpr size_t kRoom = 8u << 20;  // pixels
 
     struct Entry {
         Ref<Texture> texture;
