@@ -112,11 +112,12 @@ void ourFrame(benchmark::State& state, Show show, bool hasText) {
         if (show.moves && screen == show.screens) crowd->scheduleUpdate();
     }
     if (hasText) addText(*director.scene(), rows);
-    for (int i = 0; i < 30; ++i) director.frame();
-    for (auto _ : state) {
+    const auto showFrame = [&director] {
         director.frame();
         glFinish();
-    }
+    };
+    for (int i = 0; i < 30; ++i) showFrame();
+    for (auto _ : state) showFrame();
     state.counters["draw calls"] = director.renderer().statistics().drawCalls;
     Director::shutDown();
 }

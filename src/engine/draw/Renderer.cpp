@@ -44,35 +44,29 @@ void main() {
 })";
 
 // Places in a wide picture need more than the 10 bits of `mediump`.
-const std::string kPrecision = R"(
-#ifdef GL_FRAGMENT_PRECISION_HIGH
-precision highp float;
-#else
+const std::string kFragmentInputs = R"(
 precision mediump float;
+uniform sampler2D u_texture;
+varying vec4 v_color;
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+varying highp vec2 v_uv;
+#else
+varying vec2 v_uv;
 #endif
 )";
 
 constexpr const char* kPictureSource = R"(
-varying vec4 v_color;
-varying vec2 v_uv;
-uniform sampler2D u_texture;
 void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_color; })";
 
 // The outline gets what the letter leaves of their common share, so half-transparent text stays clean.
 constexpr const char* kTextSource = R"(
-varying vec4 v_color;
 varying vec4 v_second;
-varying vec2 v_uv;
-uniform sampler2D u_texture;
 void main() {
     vec4 share = texture2D(u_texture, v_uv);
     gl_FragColor = v_color * share.r + v_second * (share.a - share.r);
 })";
 
 constexpr const char* kShapeSource = R"(
-varying vec4 v_color;
-varying vec2 v_uv;
-uniform sampler2D u_texture;
 uniform float u_threshold;
 void main() {
     if (texture2D(u_texture, v_uv).a * v_color.a <= u_threshold) discard;
@@ -151,7 +145,7 @@ unsigned Shader::program() {
     context_ = Renderer::context();
     program_ = glCreateProgram();
     const std::array shaders{compile(GL_VERTEX_SHADER, kVertexSource),
-                             compile(GL_FRAGMENT_SHADER, kPrecision + source_)};
+                             compile(GL_FRAGMENT_SHADER, kFragmentInputs + source_)};
     for (const GLuint shader : shaders) glAttachShader(program_, shader);
     glBindAttribLocation(program_, kPosition, "a_position");
     glBindAttribLocation(program_, kUv, "a_uv");

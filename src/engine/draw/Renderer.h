@@ -12,8 +12,8 @@ namespace engine {
 class Texture;
 
 /// A program of the standard vertex shader and a fragment shader of the caller's.
-/// The fragment shader gets `varying vec4 v_color`, `varying vec2 v_uv` and `uniform sampler2D u_texture`, in
-/// the best precision that the card has; colours are premultiplied. Rebuilt by itself after a lost context.
+/// The fragment shader finds `varying vec4 v_color`, `varying vec2 v_uv` and `uniform sampler2D u_texture`
+/// declared; colours are premultiplied. Rebuilt by itself after a lost context.
 class Shader : public Object {
 public:
     static Shader* create(std::string fragmentSource);

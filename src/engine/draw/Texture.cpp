@@ -215,7 +215,7 @@ unsigned Texture::name() {
 }
 
 struct TextureCache::State {
-    static constexpr size_t kRoom = 12u << 20;  // pixels
+    static constexpr size_t kRoom = 8u << 20;  // pixels
 
     struct Entry {
         Ref<Texture> texture;
@@ -251,8 +251,11 @@ struct TextureCache::State {
         }
     }
 
+    /// Graphics cards keep pictures in tiles, which tells with small ones.
     static size_t sizeOf(const Texture& texture) {
-        return static_cast<size_t>(texture.width()) * static_cast<size_t>(texture.height());
+        constexpr size_t kTile = 64;
+        const auto whole = [](int side) { return (static_cast<size_t>(side) + kTile - 1) / kTile * kTile; };
+        return whole(texture.width()) * whole(texture.height());
     }
 };
 

@@ -142,9 +142,6 @@ TEST(Renderer, AShaderDrawsItsNodeOnlyAndComesBackWithTheContext) {
     parent->addChild(child);
     stage.scene().addChild(parent);
     parent->setShader(Shader::create(R"(
-        precision mediump float;
-        varying vec2 v_uv;
-        uniform sampler2D u_texture;
         void main() { gl_FragColor = texture2D(u_texture, v_uv).grba; })"));
     stage.frames();
     EXPECT_EQ(stage.pixel({25, 15}), kGreen);
