@@ -147,7 +147,7 @@ private:
     void endWithoutAction();
 
     // BattleControlerActionEnd.cpp, BattleControlerEnd.cpp
-    void reviveFirstDead();
+    void reviveFallen();
     void endInVictory();
     void endWithoutVictory();
     void leaveAfterResult();
@@ -159,6 +159,7 @@ private:
     // Where the walking unit came from, so that its move can be taken back.
     int lastX = 0, lastY = 0, lastDirection = 0;
     int interceptorIndex = -1;     // who strikes the walker when it stops
+    bool walkWasCut = false;       // by that, until the action ends
     bool recheckEvents = false;    // an event or a death may have changed what the checks see
     bool newRoundPending = false;  // every side has acted
     bool turnEndOffered = true;    // the player was asked in this turn whether it is over

@@ -18,10 +18,6 @@
 
 namespace {
 
-bool mayAct(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") == OnlyMove::No;
-}
-
 bool mayIntercept(const HistoryActor& unit) {
     if (unit.hidden != 0 || !unit.isHadSpecial(Traits::Intercept)) return false;
     const float extra = unit.buffFlags[States::Vigilant] ? valueAt(unit.buffs, States::Vigilant).value2 : 0;
@@ -49,7 +45,7 @@ void BattleControler::ShowMoveRegion() {
     ai.GenerateMoveList(&unit);
     if (unit.side != 0) return;
     ai.ClearGainList();
-    if (unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && mayAct(unit)) getMoveListAtkGain();
+    if (mayAct(unit)) getMoveListAtkGain();
 }
 
 void BattleControler::CancelMoveRegion() {

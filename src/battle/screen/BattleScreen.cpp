@@ -252,6 +252,19 @@ void tellInBattle(const std::string& text) {
         screen->tipBox->updateSprite(text, LabelSprite::kParagraph, 0);
 }
 
+bool battleTells() {
+    const BattleScreen* const screen = BattleScreen::current();
+    return screen && (screen->tipBox->isVisible() || screen->talkLayer->isVisible());
+}
+
+std::optional<engine::Rect> showBattleCell(DPoint cell) {
+    if (!BattleScreen::current()) return {};
+    if (history->actionSide == 0 && history->playerInputReady) CheckPos(cell.x, cell.y);
+    const engine::Vec2 middle = mapview::middleInScene(cell);
+    constexpr float kSize = mapview::kCell;
+    return engine::Rect{middle.x - kSize / 2, middle.y - kSize / 2, kSize, kSize};
+}
+
 void BattleScreen::updateWeather() {
     if (history->curWeather != 0) weatherEffect_->play(formatText("weather%d", history->curWeather));
     weatherEffect_->setVisible(history->curWeather != 0);

@@ -24,11 +24,6 @@ bool isChoosing(ControlerState state) {
            state == ChooseDestination || state == DispatchDestination;
 }
 
-bool mayStrike(const HistoryActor& unit) {
-    return unit.side == 0 && unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld() &&
-           !mayOnlyMove(unit);
-}
-
 /// The key of the text that tells why an own unit can't walk; null when it can.
 const char* whyItStays(const HistoryActor& unit) {
     const BuffFlags& under = unit.buffFlags;
@@ -152,7 +147,7 @@ void BattleScreen::clickOtherUnit() {
     ActionGain* const attack = controler.state == ControlerState::ChooseDestination
                                    ? controler.getActionGain(cursor_.x, cursor_.y)
                                    : nullptr;
-    if (!attack || pointedUnit_->side != 2 || !mayStrike(*history->curActor)) {
+    if (!attack || pointedUnit_->side != 2 || !mayAct(*history->curActor)) {
         controler.CancelMoveRegion();
         ai.ClearGainList();
         return selectUnit(pointedUnit_);
@@ -251,8 +246,8 @@ void BattleScreen::stepBackFromTarget() {
                               : controler.selectedGoods ? ActionChoice::Goods
                                                         : ActionChoice::Cancel;
     dropChoice();
-    if (ai.actAgainCount == 1) {
-        controler.state = ControlerState::PlayAction;
+    if (std::exchange(ai.actAgainCount, 0) != 0) {
+        controler.state = ControlerState::PlayAction;  // it has acted: what it leaves out is forgone
         return;
     }
     if (back == ActionChoice::Cancel) {
@@ -263,7 +258,6 @@ void BattleScreen::stepBackFromTarget() {
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
-    if (ai.actAgainCount >= 2) ai.actAgainCount = 0;
 }
 
 void BattleScreen::dropChoice() {

@@ -18,6 +18,7 @@ public:
         set(CURLOPT_HTTPHEADER, headers_);
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
         set(CURLOPT_POSTFIELDS, body_.data());
+        set(CURLOPT_FRESH_CONNECT, request.onlyOnce ? 1L : 0L);
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit.count()));
         set(CURLOPT_WRITEFUNCTION, &Post::receive);
         set(CURLOPT_WRITEDATA, &response_.body);
@@ -25,6 +26,7 @@ public:
     ~Post() override { curl_slist_free_all(headers_); }
 
     void finish(CURLcode result) override {
+        response_.mayHaveArrived = hasSent();
         if (result == CURLE_OK) {
             response_.status = status();
         } else {

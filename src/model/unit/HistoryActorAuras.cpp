@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -94,11 +95,11 @@ int HistoryActor::GetRange965FiveAbilityEffect(int ability, int value) const {
     for (const auto& units : campOf(*this, true))
         for (const HistoryActor* owner : units) {
             if (owner->hidden == 1) continue;
-            const TraitParams& params = owner->getSpecialMap(749);
+            const TraitParams& params = owner->getSpecialMap(Traits::MachineAura);
             for (int i = 0; i < params.size(); i += kGroup)
                 if ((params[i + 1] >> ability & 1) != 0 &&
-                    qmData->canRangeEffect(rangeRow(749, params[i]), owner->cell_x, owner->cell_y, cell_x,
-                                           cell_y))
+                    qmData->canRangeEffect(rangeRow(Traits::MachineAura, params[i]), owner->cell_x,
+                                           owner->cell_y, cell_x, cell_y))
                     percent += params[i + 2];
         }
     return percentOf(value, percent);

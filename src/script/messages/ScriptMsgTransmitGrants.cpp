@@ -6,6 +6,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/CommandTable.h"
@@ -75,15 +76,16 @@ void ScriptMsgTransmit::NetAddActorOrGoods(const MessageLines& lines) {
     enum { kHeroJoins = 1, kGoodsShown, kBattleCost, kChoiceCosts };
     const int kind = leadingNumber(lines[0]);
     IntMap cost;
-    if (kind == kChoiceCosts) history->scriptRewards.clear();
+    if (kind == kChoiceCosts) history->choiceAffordable.clear();
     for (const auto& [id, value, third] : grantsOf(std::span(lines).subspan(1))) {
         if (kind == kGoodsShown) work_.goodsShowList.push_back({id, value});
         if (kind == kBattleCost) cost[id] = value;
         if (kind == kChoiceCosts)
-            history->scriptRewards[third.value_or(0)] = history->ReduceNetGoods({{id, value}}, true);
+            history->choiceAffordable[third.value_or(0)] = history->ReduceNetGoods({{id, value}}, true);
         HistoryActor* const hero = kind == kHeroJoins ? history->heroes.find(heroIndexOf(id)) : nullptr;
         const ActorAttr* const row = hero ? hero->heroRow() : nullptr;
         if (!row) continue;
+        endVisit(hero->actorId);
         if (!history->inArmy(hero->actorId)) {
             joinArmy(*hero, *row, third.value_or(1));
         } else if (const NetHeroList* const soul = qmData->net_hero_list.row(id)) {
@@ -138,7 +140,7 @@ void ScriptMsgTransmit::setEliteBonuses(const MessageLines& lines) {
     }
     for (const int side : {2, 1})
         for (HistoryActor* const unit : unitsOfSide(side))
-            if (history->battleMapB.contains(unit->actorId + 1)) unit->InitFiveAllAbility();
+            if (history->externalEquipUnits.contains(unit->actorId + 1)) unit->InitFiveAllAbility();
 }
 
 void ScriptMsgTransmit::setEquipmentLevels(const MessageLines& lines) {
@@ -147,7 +149,7 @@ void ScriptMsgTransmit::setEquipmentLevels(const MessageLines& lines) {
 
 void ScriptMsgTransmit::giveTableEquipment(const MessageLines& lines, int variant) {
     for (const Grant& grant : grantsOf(lines)) {
-        history->battleMapB[grant.id] = 1;
+        history->externalEquipUnits[grant.id] = 1;
         if (const HistoryActor* const unit = history->heroes.find(heroIndexOf(grant.id))) {
             borrowHero(*unit);
             history->SetNetExternalEquip(unit->actorId, grant.value, variant);

@@ -157,7 +157,7 @@ void CityPVPMainLayer::clearSeats() {
             CityPVPArrayData::getInstance()->clearData();
             CityPVPArrayData::getInstance()->onHttpRequest(false);
         }
-        addBatlleLayer();
+        if (isRunning()) addBatlleLayer();
     });
 }
 

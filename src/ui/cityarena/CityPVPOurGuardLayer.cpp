@@ -103,8 +103,8 @@ void CityPVPOurGuardLayer::fight() {
     arena.updateAtcJson(draft().lineUp());
     Ask(this, "cityPVPAtkWar", SignedRequest().add("warID", warId_).addToken())
         .spends()
-        .then([&arena](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+        .then([this, &arena](const Json::Value& result) {
+            if (!isRunning() || !isAffirmed(result)) return;
             arena.player.loadJson(result);
             if (arena.player.Name != history->playerInfo->Name)
                 enterBattle(BattleModes::CityConquest, arena.WarId, arena.lineups[CityPVPData::kAttack]);

@@ -17,14 +17,11 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 
 using namespace engine;
-
-static constexpr const char* kPubRefreshTag = "REQ_PUB_REFRESH";
 
 static std::string guestPicture(int heroId) {
     constexpr int kLord = 1;
@@ -51,16 +48,10 @@ bool PubDrinkLayer::init() {
 }
 
 void PubDrinkLayer::updateState() {
-    if (isChanging()) return;
     Ask(this, "getPubData").tag("REQ_PUB_INIT").then([this](const Json::Value& result) {
         takeTavernJade(result);
         parseJson(result);
     });
-}
-
-/// Then the guests are about to leave, or one of them is drinking.
-bool PubDrinkLayer::isChanging() const {
-    return Ask::isUnderWay(itemAsker(), kPubRefreshTag) || Ask::isUnderWay(itemAsker(), "drink");
 }
 
 void PubDrinkLayer::initControl() {
@@ -115,15 +106,11 @@ void PubDrinkLayer::callBackRefresh() {
 }
 
 void PubDrinkLayer::refresh() {
-    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_pub_jade, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshPubData")
-        .tag(kPubRefreshTag)
-        .spends()
-        .then([tavern = WeakRef(this)](const Json::Value& result) {
-            takeTavernJade(result);
-            if (tavern) tavern->parseJson(result);
-        });
+    Ask(this, "refreshPubData").tag("REQ_PUB_REFRESH").spends().then([this](const Json::Value& result) {
+        takeTavernJade(result);
+        parseJson(result);
+    });
 }
 
 void PubDrinkLayer::callBackClose() {
@@ -153,7 +140,7 @@ void PubDrinkLayer::onTouchMoved(Touch& touch) {
 void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
-    if (!tapped || isChanging()) return;
+    if (!tapped) return;
     playSound(0);
     if (tapped == box_) return askForBox();
     if (guestsLeave_.hasPassed()) return updateState();

@@ -37,7 +37,6 @@ private:
     void callBackRefresh();
     void refresh();
     void callBackClose();
-    bool isChanging() const;
     /// Shrinks the box or a figure and lets go of the last one.
     void press(engine::Node* node);
 

@@ -148,10 +148,11 @@ struct HubQuestion {
     const char *name, *tag;
     void (*store)(const Json::Value& result);
     void (*show)(Net_HomePage& hub, const Json::Value& result) = nullptr;  // only while there is a hub
+    bool claims = false;
     void (*failed)() = nullptr;
 };
 constexpr HubQuestion kHubQuestions[] = {
-    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed},
+    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed, nullptr, true},
     {HubRequest::ActivityWars, "getAllActivityWar", "REQ_ACTSCENE", onActSceneSucceed, showActivityWars},
     {HubRequest::Letters, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
      redrawing<&Net_HomePage::previousItem>},
@@ -160,7 +161,8 @@ constexpr HubQuestion kHubQuestions[] = {
      redrawing<&Net_HomePage::addPrizeDrawMenu>},
     {HubRequest::VipLevel, "getVipLv", "REQ_VIPSYSTEM", storeVipStanding},
     {HubRequest::RechargeRanks, "getFirstInfo", "REQ_RECHARECHARGE", storeRechargeRanks},
-    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", takeLostOrders, nullptr, loadActivities},
+    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", takeLostOrders, nullptr, true,
+     loadActivities},
     {HubRequest::FirstPacks, "getChoiceBenefits", "REQ_EJECTFIRST", storeFirstPacks, showFirstPacks},
     {HubRequest::Seasons, "getSeasonWarList", "REQ_SEASONWARLIST", nullptr, showSeasons},
     {HubRequest::SevenDays, "getIsShowDaySevenDayActivityStatus", "REQ_SEVENDAYS", storeSevenDays,
@@ -193,14 +195,13 @@ void HubRequests::sendStartUpRequests() {
 void HubRequests::onHttpRequest(HubRequest request) {
     const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
     if (question == std::end(kHubQuestions)) return;
-    Ask(this, question->name)
-        .tag(question->tag)
-        .orElse([question] {
-            if (question->failed) question->failed();
-        })
-        .thenAny([question](const Json::Value& result) {
-            if (question->store) question->store(result);
-            if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
-                question->show(*hub, result);
-        });
+    const auto take = [question](const Json::Value& result) {
+        if (question->store) question->store(result);
+        if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
+            question->show(*hub, result);
+    };
+    const auto failed = [question] {
+        if (question->failed) question->failed();
+    };
+    Ask(this, question->name).tag(question->tag).spends(question->claims).orElse(failed).thenAny(take);
 }

@@ -160,9 +160,9 @@ void StandSeasonLayer::enter(const SeasonData& season, bool anew) {
     Ask(this, "getUserAllScriptData", SignedRequest().addToken().add("reGet", anew ? 1 : 0))
         .tag(anew ? "SeasonRetInto" : "SeasonInto")
         .spends()
-        .then([season, anew](const Json::Value& result) {
+        .then([this, season, anew](const Json::Value& result) {
             if (anew) forgetSeasonCodes(season.sSeasonId);
-            enterSeason(season, result);
+            if (isRunning()) enterSeason(season, result);
         });
 }
 

@@ -18,8 +18,6 @@ public:
     static GoodsDealLayer* create(const HistoryGoods& goods, EventDelegate* opener, DealMode mode);
     static GoodsDealLayer* create(const SellGoods& offer, EventDelegate* opener);
 
-    /// Whether an offer's purchase is unanswered.
-    static bool isBuying();
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -43,7 +41,7 @@ private:
     void callBackMake();
     /// Closes it too.
     void tellOpener();
-    void dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply);
+    void dealHttpRequest(const char* name, SignedRequest fields, Apply apply);
 
     HistoryGoods item_;
     SellGoods offer_;

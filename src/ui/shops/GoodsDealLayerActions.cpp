@@ -23,11 +23,6 @@ namespace {
 
 using DealNotices = std::vector<std::string>;
 
-struct DealTags {
-    static constexpr const char *Buy = "REQ_DEAL_BUY", *Use = "REQ_DEAL_USE", *UseTen = "REQ_DEAL_USES",
-                                *UseAbility = "REQ_USE_ADDABILITYGOODS";
-};
-
 DealNotices onUseSucceed(int giftId, const Json::Value& result) {
     const DealNotices notices = takeGains(result);
     takeFromStack(giftId, 1);
@@ -73,37 +68,32 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 
 }  // namespace
 
-bool GoodsDealLayer::isBuying() {
-    return Ask::isUnderWay(itemAsker(), DealTags::Buy);
-}
-
 void GoodsDealLayer::callBackBuy() {
     if (offer_.until.hasPassed()) return tellOpener();
     if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
     if (mode_ == DealMode::Shop)
-        dealHttpRequest("shopBuy", DealTags::Buy, fields, takeGains);
+        dealHttpRequest("shopBuy", fields, takeGains);
     else
-        dealHttpRequest("buyGoodsManItem", DealTags::Buy, fields.add("type", offer_.strType), takeGains);
+        dealHttpRequest("buyGoodsManItem", fields.add("type", offer_.strType), takeGains);
 }
 
 void GoodsDealLayer::callBackUse() {
     const SignedRequest fields = SignedRequest().add("id", item_.getNetID());
     const int goodsId = item_.getGoodsId();
     if (item_.isGift()) {
-        dealHttpRequest("useGood", DealTags::Use, fields, std::bind_front(onUseSucceed, goodsId));
+        dealHttpRequest("useGood", fields, std::bind_front(onUseSucceed, goodsId));
     } else if (item_.isExpFruit()) {
         parent()->addChild(ExpFruitLayer::create(goodsId, opener_));
         removeFromParent();
     } else {
-        dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields,
-                        std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
+        dealHttpRequest("useGoodAddAttr", fields, std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
     }
 }
 
 void GoodsDealLayer::callBackUses() {
-    dealHttpRequest("useGoods", DealTags::UseTen, SignedRequest().add("id", item_.getNetID()),
+    dealHttpRequest("useGoods", SignedRequest().add("id", item_.getNetID()),
                     std::bind_front(onUseSSucceed, item_.getGoodsId()));
 }
 
@@ -128,19 +118,12 @@ void GoodsDealLayer::tellOpener() {
     removeFromParent();
 }
 
-void GoodsDealLayer::dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply) {
-    for (const char* const other : {DealTags::Buy, DealTags::Use, DealTags::UseTen, DealTags::UseAbility})
-        if (Ask::isUnderWay(itemAsker(), other)) return;
-    Ask(itemAsker(), name, fields.addToken())
-        .tag(tag)
-        .then([dialog = WeakRef(this), opener = opener_, index = offer_.index,
-               apply](const Json::Value& result) {
-            const DealNotices notices = apply(result);
-            opener->updateShow(index);
-            closeWithToasts(dialog.get(), notices);
-            if (dialog)
-                dialog->scheduleOnce(
-                    "firstNotice", [dialog](float) { dialog->tellsGains_ = true; }, kGainToastSeconds,
-                    Clock::Real);
-        });
+void GoodsDealLayer::dealHttpRequest(const char* name, SignedRequest fields, Apply apply) {
+    Ask(this, name, fields.addToken()).tag("deal").spends().then([this, apply](const Json::Value& result) {
+        const DealNotices notices = apply(result);
+        opener_->updateShow(offer_.index);
+        closeWithToasts(this, notices);
+        scheduleOnce(
+            "firstNotice", [this](float) { tellsGains_ = true; }, kGainToastSeconds, Clock::Real);
+    });
 }

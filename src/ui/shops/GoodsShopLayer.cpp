@@ -9,7 +9,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -19,8 +18,6 @@
 #include "ui/shops/Prices.h"
 
 using namespace engine;
-
-static constexpr const char* kShopRefreshTag = "SHOP_SELL_REFRESH";
 
 void GoodsShopLayer::open() {
     SceneHandler::getInstance()->addFuncLayer(makeInit<GoodsShopLayer>());
@@ -42,16 +39,10 @@ bool GoodsShopLayer::init() {
 }
 
 void GoodsShopLayer::updateState() {
-    if (isChanging()) return;
     Ask(this, "getShopData").tag("SHOP_SELL_INIT").then([this](const Json::Value& result) {
         parseJson(result);
         if (const Json::Value& time = result["nextRefTime"]; time.isInt()) showNextRefresh(time.asInt());
     });
-}
-
-/// Then the keys are about to mean other goods, or the reply marks one of those that show now.
-bool GoodsShopLayer::isChanging() const {
-    return Ask::isUnderWay(itemAsker(), kShopRefreshTag) || GoodsDealLayer::isBuying();
 }
 
 Label* GoodsShopLayer::addMoneyButton(PayType currency, float y, void (*getMore)(EventDelegate*)) {
@@ -87,7 +78,6 @@ void GoodsShopLayer::updateMoneyShow() {
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {
-    if (isChanging()) return;
     offer.isSell ? refuseWith(LL("goodssold")) : addChild(GoodsDealLayer::create(offer, this));
 }
 
@@ -99,15 +89,10 @@ void GoodsShopLayer::callBackRefresh() {
 }
 
 void GoodsShopLayer::callBackConfirm() {
-    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshShopData")
-        .tag(kShopRefreshTag)
-        .spends()
-        .then([shop = WeakRef(this)](const Json::Value& result) {
-            takeMember(history->jade, result, "jade");
-            if (!shop) return ITools::getInstance()->updateTitleBar();
-            shop->parseJson(result);
-            shop->updateMoneyShow();
-        });
+    Ask(this, "refreshShopData").tag("SHOP_SELL_REFRESH").spends().then([this](const Json::Value& result) {
+        takeMember(history->jade, result, "jade");
+        parseJson(result);
+        updateMoneyShow();
+    });
 }

@@ -21,7 +21,6 @@ private:
     void callBackConfirm() override;
     void parseJson(const Json::Value& result);
     void showNextRefresh(int time);
-    bool isChanging() const;
 
     int refreshCount_ = 1;
     Deadline listEnds_ = Deadline::never();

@@ -110,6 +110,36 @@ TEST_F(BattleInputTest, ABarredTargetIsRefused) {
     EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
 }
 
+TEST_F(BattleInputTest, TheFallenRiseOnlyWhereTheyCanStand) {
+    constexpr int8_t kBorder = 30;
+    constexpr DPoint open{9, 8}, closed{8, 9};  // the same numbers, exchanged
+    sage->setActorIdAttribute("CUR_HP", 0, false);
+    sage->hidden = 1;
+    state.mapGrid[cellIndex(closed)] = kBorder;
+    aim(*tables.dic_skill.row(0), {sage});
+    ActionGain& action = screen->controler.ai.gainList[0];
+    action.targets[0].reviveFlag = true;
+    action.targets[0].reviveUnitId = sage->actorId;
+    for (const DPoint cell : {closed, open}) {
+        std::tie(action.targetX, action.targetY) = std::tie(cell.x, cell.y);
+        tapCell(cell);
+        EXPECT_EQ(stateNow() == ControlerState::ChooseTarget, cell == closed);
+    }
+}
+
+TEST_F(BattleInputTest, WhoForgoesTheBlowsAfterASkillHasStillActed) {
+    tapUnit(spear);
+    tapCell({8, 7});
+    frames(10);
+    ASSERT_EQ(stateNow(), ControlerState::ChooseTarget);
+    screen->controler.ai.actAgainCount = 2;
+    screen->controler.scripts.ClearScriptList();  // the skill has played
+    screen->RpointerPressed(300, 200);
+    while (stateNow() == ControlerState::PlayAction) frames();
+    EXPECT_EQ(standingCell(*spear), (DPoint{8, 7}));
+    EXPECT_NE(spear->getActorIdAttributeValue("ACTION_FINISHED"), 0);
+}
+
 TEST_F(BattleInputTest, AnExchangeTakesTwoUnitsNearEachOther) {
     SkillAttr& exchange = *tables.dic_skill.row(0);
     exchange.seid = SkillKinds::ExchangePlaces;

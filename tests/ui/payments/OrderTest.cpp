@@ -74,6 +74,32 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
     EXPECT_EQ(history->jade, 3000);
 }
 
+TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
+    order(1);
+    session_.tap(kWeChat);
+    const std::string open = request_["order"].asString();
+    const struct {
+        PaymentType type;
+        bool ok;
+        int code, cancelled;
+    } reports[] = {{PaymentType::WeChat, true, 1, 0},
+                   {PaymentType::WeChat, false, 0, 1},
+                   {PaymentType::Quick, false, 0, 1},
+                   {PaymentType::Quick, false, -1, 2}};
+    for (const auto& [type, ok, code, cancelled] : reports) {
+        PaymentTools::getInstance()->payResult(type, "older", ok, code);
+        session_.settle();
+        EXPECT_EQ(session_.server.received("setOrderStatus"), cancelled);
+        EXPECT_FALSE(session_.shows(kConfirm));
+    }
+    session_.server.withWorld(
+        [&open](World& world) { world.record<OrderBook>().orders.at(open).state = Order::Paid; });
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, "", true, 1);
+    session_.settle();
+    session_.tap(kConfirm);
+    EXPECT_EQ(results_, std::vector<bool>{true});
+}
+
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     for (const char* const payId : {"a", "b"}) {
         session_.server.withWorld([payId](World& world) {

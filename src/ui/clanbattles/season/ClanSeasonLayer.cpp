@@ -13,10 +13,8 @@
 #include "ui/clanbattles/season/ClanSeasonRewardLayer.h"
 #include "ui/clanbattles/season/NoticeInfoLayer.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -98,13 +96,12 @@ void ClanSeasonLayer::SendRankData() {
 }
 
 void ClanSeasonLayer::SendRewardData() {
-    Ask(itemAsker(), "receiveSeasonWarReward", SignedRequest().add("id", seasonId_).addToken())
+    Ask(this, "receiveSeasonWarReward", SignedRequest().add("id", seasonId_).addToken())
         .tag("REQ_REARD_DATA")
         .spends()
-        .then(unlessBlank([screen = WeakRef(this)](const Json::Value& result) {
+        .then(unlessBlank([this](const Json::Value& result) {
             takeGains(result);
-            if (!stillOpen(screen)) return;
-            screen->addChild(NoticeInfoLayer::create(result));
-            screen->rewardState_ = Claimed;
+            addChild(NoticeInfoLayer::create(result));
+            rewardState_ = Claimed;
         }));
 }

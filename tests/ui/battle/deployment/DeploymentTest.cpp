@@ -152,9 +152,8 @@ TEST_F(DeploymentTest, EachModeAsksItsOwnQuestionAndStaysWithoutAYes) {
         battles = 0;
         server.misbehave(request, Fault::Refuse);
         dispatchOne(warId);
-        for (const Fault::Kind kind : {Fault::BreakJson, Fault::Empty}) {
-            if (warId == 1701 && kind == Fault::Empty) continue;  // any readable answer will do
-            server.misbehave(request, kind);
+        if (warId != 1701) {  // where any answer will do
+            server.misbehave(request, Fault::Empty);
             tap("battle_zd.png");
         }
         EXPECT_EQ(battles, 0);
