@@ -14,7 +14,6 @@ static void changeTree(Node* node, int skipped, void (*change)(Node*)) {
 
 void addSpriteGray(Node* node) {
     static const Ref<Shader>& grey = *new Ref<Shader>(Shader::create(R"(
-        precision mediump float;
         varying vec2 v_uv;
         uniform sampler2D u_texture;
         void main() {

@@ -63,6 +63,10 @@ public:
     /// Null when the chooser was closed.
     void SelectSkill(SkillAttr* skill);
     void SelectGood(const GoodsItem* goods);
+    /// Lists the blows from where the unit has walked to.
+    void listAttacks();
+    /// Each unit shows what a tap on it would do to it; one that nothing is aimed at, what reaches it first.
+    void showGains();
     /// The first entry of the candidate that aims at a cell; with `take` that becomes the chosen action.
     ActionSingleGain* getSingleGain(int x, int y, bool take);
     /// The candidate with the best path among those that aim at a cell.

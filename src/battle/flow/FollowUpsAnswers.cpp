@@ -30,7 +30,7 @@ void FollowUps::BounceAttack() {
         std::ranges::count(rolls.mostGain->targets, unit, &ActionSingleGain::actor) > 0) {
         ActionGain played = std::exchange(*rolls.mostGain, {.isCounterAttack = true});
         rolls.actor = unit;
-        rolls.mostGain->targets.push_back(CalcAttackSingleGain(unit, attacker, &played, true));
+        rolls.mostGain->targets.push_back(CalcAttackSingleGain(unit, attacker, &played));
         rolls.mostGain->targets.back().sureHit = true;
         rolls.GenerateRealGain();
         play();
@@ -151,6 +151,5 @@ void FollowUps::riposte() {
 
 /// The current action becomes the prediction of a blow, from which the next one takes over.
 void FollowUps::aimAgain(HistoryActor& unit, const HistoryActor& target) {
-    ai().mostGain = ai().GetAttackGain(unit.cell_x, unit.cell_y, target.cell_x, target.cell_y, &unit, true,
-                                       ActionGain::kNone);
+    ai().mostGain = ai().GetAttackGain(unit.cell_x, unit.cell_y, target.cell_x, target.cell_y, &unit);
 }

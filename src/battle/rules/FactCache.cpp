@@ -5,9 +5,33 @@
 
 FactCache* FactCache::active_ = nullptr;
 
-FactCache::Scope::Scope(FactCache* cache) : outermost_(cache && !active_) {
+namespace {
+
+// Traits by which an ability goes by the units around
+constexpr int kAuraForMachines = 749, kStandingApart = 309, kAmongMany = 740, kStandingAlone = 808;
+
+bool hasAuras(const HistoryActor& unit) {
+    // Abilities, states, and what single types give
+    constexpr std::pair<int, int> kTypes[] = {{0, 5}, {931, 936}, {957, 967}, {507, 507}};
+    for (const auto& [first, last] : kTypes)
+        for (int type = first; type <= last; ++type)
+            for (const bool allies : {true, false})
+                if (const auto* list = unit.rangeEffects.find(type, allies); list && !list->empty())
+                    return true;
+    return unit.isHadSpecial(kAuraForMachines);
+}
+
+/// Whether its own abilities depend on who is near.
+bool mindsNeighbours(const HistoryActor& unit) {
+    return !unit.doubleSeidIds.empty() || unit.isHadSpecial(kStandingApart) ||
+           unit.isHadSpecial(kAmongMany) || unit.isHadSpecial(kStandingAlone);
+}
+
+}  // namespace
+
+FactCache::Scope::Scope(FactCache* cache, const HistoryActor& acting) : outermost_(cache && !active_) {
     if (!outermost_) return;
-    cache->survey();
+    cache->survey(acting);
     active_ = cache;
 }
 
@@ -15,11 +39,17 @@ FactCache::Scope::~Scope() {
     if (outermost_) active_ = nullptr;
 }
 
-void FactCache::survey() {
+void FactCache::survey(const HistoryActor& acting) {
+    acting_ = &acting;
+    start_ = standingCell(acting);
+    actsOnOthers_ = hasAuras(acting);
     grid_.assign(history->mapGrid.size(), {});
     for (UnitFacts& facts : units_) {
         facts.unit = nullptr;
         facts.answers.clear();
+        facts.answersThere.clear();
+        facts.goesByPlace.reset();
+        facts.place = start_;
     }
     for (const bool enemies : {false, true}) {
         strays_[enemies].clear();
@@ -51,5 +81,12 @@ HistoryActor* FactCache::unit(int id) const {
 }
 
 FactCache::Answers* FactCache::answersAbout(const HistoryActor& about) {
-    return unit(about.actorId) == &about ? &units_[about.actorId].answers : nullptr;
+    if (unit(about.actorId) != &about) return nullptr;
+    UnitFacts& facts = units_[about.actorId];
+    const DPoint place = standingCell(*acting_);
+    if (place == start_) return &facts.answers;
+    if (!facts.goesByPlace) facts.goesByPlace = &about == acting_ || actsOnOthers_ || mindsNeighbours(about);
+    if (!*facts.goesByPlace) return &facts.answers;
+    if (std::exchange(facts.place, place) != place) facts.answersThere.clear();
+    return &facts.answersThere;
 }

@@ -36,10 +36,9 @@ HistoryActor* allyAt(const HistoryActor& unit, DPoint cell) {
                  : history->FindOwnActorPosition(&unit, cell.x, cell.y);
 }
 
-int ability(HistoryActor& unit, int ability, DPoint from) {
-    // The cell counts only for a unit that combines with other heroes.
-    return recall(unit, {Question::Ability, ability, unit.doubleSeidIds.empty() ? kOwnCell : from},
-                  [&] { return unit.getRealAbility(ability, true, from.x, from.y, true); });
+int ability(HistoryActor& unit, int ability) {
+    return recall(unit, {Question::Ability, ability},
+                  [&] { return unit.getRealAbility(ability, true, -1, -1, true); });
 }
 
 int weakestAbility(HistoryActor& unit) {
@@ -50,9 +49,8 @@ int strongestAbility(HistoryActor& unit) {
     return recall(unit, {Question::StrongestAbility}, [&] { return unit.getMaxAbilityId(); });
 }
 
-int terrainGain(const HistoryActor& unit, DPoint cell) {
-    if (cell == kOwnCell) cell = standingCell(unit);
-    const int terrain = history->terrainAt(cell.x, cell.y);
+int terrainGain(const HistoryActor& unit) {
+    const int terrain = history->terrainAt(unit.cell_x, unit.cell_y);
     return recall(unit, {Question::TerrainGain, terrain}, [&] { return unit.getLandAbilityGain(terrain); });
 }
 

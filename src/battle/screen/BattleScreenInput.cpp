@@ -254,7 +254,7 @@ void BattleScreen::stepBackFromTarget() {
         controler.SelectAction(back);
         actionMenu->setVisible(true);
     } else if (history->curActor && !mayOnlyMove(*history->curActor)) {
-        ai.GenerateAttackGainList(BattleActor::move_index, true);
+        controler.listAttacks();
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
@@ -262,6 +262,7 @@ void BattleScreen::stepBackFromTarget() {
 
 void BattleScreen::dropChoice() {
     controler.ai.ClearGainList();
+    BattleControler::ClearGain();
     controler.selectedSkill = nullptr;
     controler.selectedGoods = nullptr;
 }

@@ -204,11 +204,10 @@ int scaledByStanding(const Reading& r, int value) {
 
 int raisedByAuras(const Reading& r, int value) {
     value += r.unit.addRealAbility(r.ability, value);
-    const int byJob = r.unit.addRealAbility(Auras::MainAbility, value);
     const int jobType = r.unit.getActorJobType();
     if ((r.ability == Ability::Power && (jobType == 921 || jobType == 922 || jobType == 924)) ||
         (r.ability == Ability::Intelligence && (jobType == 923 || jobType == 924)))
-        value += byJob;
+        value += r.unit.addRealAbility(Auras::MainAbility, value);
     const JobAttr* job = r.unit.jobRow();
     return job && job->isRobot == 1 ? value + r.unit.GetRange965FiveAbilityEffect(r.ability, value) : value;
 }

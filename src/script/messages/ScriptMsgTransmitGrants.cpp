@@ -1,9 +1,7 @@
 // Messages on what the player and the units own. Goods are only shown: the server pays them with the result.
 #include <algorithm>
 
-#include "app/SceneHandler.h"
 #include "battle/flow/LateUnits.h"
-#include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
@@ -13,7 +11,6 @@
 #include "script/ScriptUnits.h"
 #include "script/messages/ScriptMsgTransmit.h"
 #include "script/story/ArmyCommands.h"
-#include "ui/heroes/ActorJoinOwnLayer.h"
 
 namespace {
 
@@ -47,21 +44,15 @@ void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
     hero.UpdateSkills(0);
 }
 
-void joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
-    if (!moveToSide(hero, 0)) return;
+/// False when the army is full.
+bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
+    if (!moveToSide(hero, 0)) return false;
     makeRecruit(hero, row, level);
     history->army.push_back(hero.actorId);
     WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
                                                         static_cast<int>(history->army.size()) - 1);
     placeLateUnit(hero);
-
-    BattleScreen* const screen = BattleScreen::current();
-    if (engine::Layer* const welcome =
-            screen ? ActorJoinOwnLayer::create(hero.actorId + 1, ActorJoinOwnLayer::Joined, screen)
-                   : nullptr) {
-        SceneHandler::getInstance()->addFuncLayer(welcome);
-        screen->modalLayer = welcome;
-    }
+    return true;
 }
 
 /// The friend or enemy that a line "hero id|goods" names.
@@ -87,7 +78,7 @@ void ScriptMsgTransmit::NetAddActorOrGoods(const MessageLines& lines) {
         if (!row) continue;
         endVisit(hero->actorId);
         if (!history->inArmy(hero->actorId)) {
-            joinArmy(*hero, *row, third.value_or(1));
+            if (joinArmy(*hero, *row, third.value_or(1))) work_.recruits.push_back(id);
         } else if (const NetHeroList* const soul = qmData->net_hero_list.row(id)) {
             if (const NetHeroQuality* const worth = qmData->net_hero_quality.row(row->quality))
                 work_.goodsShowList.push_back({soul->goodsId, worth->callSoul});

@@ -23,6 +23,8 @@
 
 using namespace engine;
 
+static constexpr const char* kPubRefreshTag = "REQ_PUB_REFRESH";
+
 static std::string guestPicture(int heroId) {
     constexpr int kLord = 1;
     const auto lord = heroId == kLord ? history->playerInfo->getMainHero() : nullptr;
@@ -48,10 +50,16 @@ bool PubDrinkLayer::init() {
 }
 
 void PubDrinkLayer::updateState() {
+    if (isChanging()) return;
     Ask(this, "getPubData").tag("REQ_PUB_INIT").then([this](const Json::Value& result) {
         takeTavernJade(result);
         parseJson(result);
     });
+}
+
+/// Then the guests are about to leave, or one of them is drinking.
+bool PubDrinkLayer::isChanging() const {
+    return Ask::isUnderWay(kPubRefreshTag) || Ask::isUnderWay("drink");
 }
 
 void PubDrinkLayer::initControl() {
@@ -106,8 +114,9 @@ void PubDrinkLayer::callBackRefresh() {
 }
 
 void PubDrinkLayer::refresh() {
+    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_pub_jade, refreshCount_), this)) return;
-    Ask(this, "refreshPubData").tag("REQ_PUB_REFRESH").spends().then([this](const Json::Value& result) {
+    Ask(this, "refreshPubData").tag(kPubRefreshTag).spends().then([this](const Json::Value& result) {
         takeTavernJade(result);
         parseJson(result);
     });
@@ -140,7 +149,7 @@ void PubDrinkLayer::onTouchMoved(Touch& touch) {
 void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
-    if (!tapped) return;
+    if (!tapped || isChanging()) return;
     playSound(0);
     if (tapped == box_) return askForBox();
     if (guestsLeave_.hasPassed()) return updateState();

@@ -37,6 +37,7 @@ private:
     void callBackRefresh();
     void refresh();
     void callBackClose();
+    bool isChanging() const;
     /// Shrinks the box or a figure and lets go of the last one.
     void press(engine::Node* node);
 

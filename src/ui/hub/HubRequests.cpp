@@ -200,8 +200,11 @@ void HubRequests::onHttpRequest(HubRequest request) {
         if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
             question->show(*hub, result);
     };
-    const auto failed = [question] {
-        if (question->failed) question->failed();
-    };
-    Ask(this, question->name).tag(question->tag).spends(question->claims).orElse(failed).thenAny(take);
+    Ask(this, question->name)
+        .tag(question->tag)
+        .spends(question->claims)
+        .orElse([question] {
+            if (question->failed) question->failed();
+        })
+        .thenAny(take);
 }

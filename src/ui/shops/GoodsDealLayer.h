@@ -18,6 +18,8 @@ public:
     static GoodsDealLayer* create(const HistoryGoods& goods, EventDelegate* opener, DealMode mode);
     static GoodsDealLayer* create(const SellGoods& offer, EventDelegate* opener);
 
+    /// Whether an offer's purchase is unanswered.
+    static bool isBuying();
     void onTouchEnded(engine::Touch& touch) override;
 
 private:

@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* kDealTag = "deal";  // one at a time
+
 using DealNotices = std::vector<std::string>;
 
 DealNotices onUseSucceed(int giftId, const Json::Value& result) {
@@ -67,6 +69,10 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 }
 
 }  // namespace
+
+bool GoodsDealLayer::isBuying() {
+    return Ask::isUnderWay(kDealTag);
+}
 
 void GoodsDealLayer::callBackBuy() {
     if (offer_.until.hasPassed()) return tellOpener();
@@ -119,7 +125,7 @@ void GoodsDealLayer::tellOpener() {
 }
 
 void GoodsDealLayer::dealHttpRequest(const char* name, SignedRequest fields, Apply apply) {
-    Ask(this, name, fields.addToken()).tag("deal").spends().then([this, apply](const Json::Value& result) {
+    Ask(this, name, fields.addToken()).tag(kDealTag).spends().then([this, apply](const Json::Value& result) {
         const DealNotices notices = apply(result);
         opener_->updateShow(offer_.index);
         closeWithToasts(this, notices);

@@ -19,6 +19,8 @@
 
 using namespace engine;
 
+static constexpr const char* kShopRefreshTag = "SHOP_SELL_REFRESH";
+
 void GoodsShopLayer::open() {
     SceneHandler::getInstance()->addFuncLayer(makeInit<GoodsShopLayer>());
 }
@@ -39,10 +41,16 @@ bool GoodsShopLayer::init() {
 }
 
 void GoodsShopLayer::updateState() {
+    if (isChanging()) return;
     Ask(this, "getShopData").tag("SHOP_SELL_INIT").then([this](const Json::Value& result) {
         parseJson(result);
         if (const Json::Value& time = result["nextRefTime"]; time.isInt()) showNextRefresh(time.asInt());
     });
+}
+
+/// Then the keys are about to mean other goods, or the reply marks one of those that show now.
+bool GoodsShopLayer::isChanging() const {
+    return Ask::isUnderWay(kShopRefreshTag) || GoodsDealLayer::isBuying();
 }
 
 Label* GoodsShopLayer::addMoneyButton(PayType currency, float y, void (*getMore)(EventDelegate*)) {
@@ -78,6 +86,7 @@ void GoodsShopLayer::updateMoneyShow() {
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {
+    if (isChanging()) return;
     offer.isSell ? refuseWith(LL("goodssold")) : addChild(GoodsDealLayer::create(offer, this));
 }
 
@@ -89,8 +98,9 @@ void GoodsShopLayer::callBackRefresh() {
 }
 
 void GoodsShopLayer::callBackConfirm() {
+    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
-    Ask(this, "refreshShopData").tag("SHOP_SELL_REFRESH").spends().then([this](const Json::Value& result) {
+    Ask(this, "refreshShopData").tag(kShopRefreshTag).spends().then([this](const Json::Value& result) {
         takeMember(history->jade, result, "jade");
         parseJson(result);
         updateMoneyShow();

@@ -21,6 +21,7 @@ private:
     void callBackConfirm() override;
     void parseJson(const Json::Value& result);
     void showNextRefresh(int time);
+    bool isChanging() const;
 
     int refreshCount_ = 1;
     Deadline listEnds_ = Deadline::never();

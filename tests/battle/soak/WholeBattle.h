@@ -30,6 +30,7 @@ protected:
         ControlerState end = ControlerState::Idle;  // Idle for a logout
         int round = 0;
         std::vector<int> hp;  // of all units, when it was decided
+        int presented = 0;    // new heroes whose cards showed before the result
         bool operator==(const Outcome&) const = default;
     };
 
@@ -43,6 +44,7 @@ private:
     }
     void start(const Plan& plan);
     void stirUp(HistoryActor& unit);
+    static bool showsNewHero();
     void answerWhatShows();
     void meddle();
     void checkField() const;

@@ -56,7 +56,7 @@ void passToProtector(Blow& b) {
 
     ActionGain spare = b.action;  // what the attacker drains was booked with its prediction
     const int change = spare.skill ? CalcSkillSingleGain(&b.actor, protector, spare.skill, &spare).hpChange
-                                   : CalcAttackSingleGain(&b.actor, protector, &spare, true).hpChange;
+                                   : CalcAttackSingleGain(&b.actor, protector, &spare).hpChange;
     b.hp = 0;
     b.whole.passedFrom[b.action.targets.size()] = b.index;
     b.action.targets.push_back({.actor = protector, .hpChange = change != 0 ? change : -1, .hitRate = 100});

@@ -284,10 +284,11 @@ TEST_F(AttackPredictionTest, AnMpShieldTakesItsWholeShareOrNothing) {
 TEST_F(AttackPredictionTest, ThePreviewKeepsTheLastBonusesSecret) {
     give(hero, Traits::MpStrike, {25, 2});
     putOn(hero, States::Bloodlust, 20);
-    EXPECT_EQ(attack().hpChange, -70);
+    const ActionSingleGain entry = attack();
+    EXPECT_EQ(entry.hpChange, -70);
     EXPECT_EQ(action.actorMpCost, 5);
-    EXPECT_EQ(shown.hp, -50);
-    EXPECT_EQ(shown.rate, 90);
+    EXPECT_EQ(entry.preview.hp, -50);
+    EXPECT_EQ(entry.preview.rate, 90);
 }
 
 TEST_F(AttackPredictionTest, HugeNumbersStayDamage) {

@@ -120,8 +120,9 @@ TEST_F(SkillPredictionTest, HpChange) {
         startAnew();
         state.curWeather = 1;
         change();
-        EXPECT_EQ(cast().hpChange, hp) << name;
-        EXPECT_EQ(shown.hp, hp) << name;
+        const ActionSingleGain entry = cast();
+        EXPECT_EQ(entry.hpChange, hp) << name;
+        EXPECT_EQ(entry.preview.hp, hp) << name;
     }
 }
 

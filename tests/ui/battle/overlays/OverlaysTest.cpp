@@ -75,12 +75,15 @@ TEST_F(OverlaysTest, TheTitleSlidesAwayAndComesBackForATouch) {
     seconds(2.5f);
     const float hidden = left();
     EXPECT_LT(hidden, shown - 40);
+    const Node& title = *screen->titleBar->children().at(0)->children().at(0);
+    EXPECT_FALSE(title.isVisible()) << "a splinter of it would stay at the screen's edge";
 
     tap({10, 15});
     frames(10);
     tap({10, 15});  // while it slides
     seconds(3);
     EXPECT_NEAR(left(), shown, 0.01);
+    EXPECT_TRUE(title.isVisible());
     seconds(5);
     EXPECT_NEAR(left(), hidden, 0.01);
 }
