@@ -2,12 +2,12 @@
 
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
-#include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
 #include "net/screens/NetPromptTool.h"
+#include "ui/account/AccountServer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/payments/order/PaymentTools.h"
@@ -29,8 +29,7 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner) {
 void reloadPurchases() {
     VxActivity* const activities = VxActivity::getInstance();
     activities->init();
-    Ask(activities, "getInfo", SignedRequest().add("saveId", qmData->currentServerId).addToken())
-        .then([](const Json::Value& result) {
-            history->playerInfo->loadPurchases(memberOf(result, "playerInfo"));
-        });
+    Ask(activities, "getInfo", roleRequest()).then([](const Json::Value& result) {
+        history->playerInfo->loadPurchases(memberOf(result, "playerInfo"));
+    });
 }
