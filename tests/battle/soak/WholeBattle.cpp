@@ -93,7 +93,6 @@ void WholeBattle::stirUp(HistoryActor& unit) {
     unit.curSkillLevels[skill.skillIndex + 1] = pick(1, 20);
 }
 
-/// Dialogues are read, questions answered with the first row, and everything else is closed.
 void WholeBattle::answerWhatShows() {
     const auto answer = [](auto& screen) {
         if (engine::Node* const box = screen.choiceBox.get()) {
