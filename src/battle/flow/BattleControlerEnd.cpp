@@ -42,7 +42,6 @@ void restoreOwnHero(HistoryActor& hero) {
     if (hero.savedQuality != 0) hero.quality = static_cast<uint16_t>(std::exchange(hero.savedQuality, 0));
     hero.side = 0;
     hero.InitAbility();
-    hero.UpdataGoodEffect();
     hero.UpdateSkills(0);
 }
 
@@ -111,6 +110,7 @@ void BattleControler::cleanUp() {
         noteParticipants();
         giveTakenOverUnitsBack();
         clearField();
+        WinConditionTool::getInstance()->BattleFailedSetDate();
     }
     restoreHeroes();
 

@@ -46,9 +46,8 @@ void strengthenSeasonEnemies() {
         qmData->net_seasonnew_war_up.row(war, StandDetailsTool::getInstance()->getBossAddAffectOrder(war));
     if (!step) return;
     for (HistoryActor* const enemy : history->enemyList) {
-        enemy->addBaseAbility(step->property, 1);
         enemy->battleSeids = seasonTraitsOf(*enemy, *step);
-        enemy->UpdataGoodEffect();
+        enemy->addBaseAbility(step->property, 1);
     }
 }
 

@@ -153,23 +153,6 @@ HistoryActor* History::FindBattleRelationActor(const HistoryActor* unit, int id)
     return firstIn(campOf(*unit, true), isPresentWithId(id));
 }
 
-HistoryActor* History::FindNearestOppoActor(const HistoryActor* unit) const {
-    constexpr int kFarthest = 65535;
-    for (const std::span<HistoryActor* const> units : campOf(*unit, false)) {
-        HistoryActor* nearest = nullptr;
-        int best = kFarthest;
-        for (HistoryActor* other : units) {
-            const int distance =
-                std::abs(unit->cell_x - other->cell_x) + std::abs(unit->cell_y - other->cell_y);
-            if (!isPresent(other) || distance >= best) continue;
-            best = distance;
-            nearest = other;
-        }
-        if (nearest) return nearest;  // own units go before nearer friendly ones
-    }
-    return nullptr;
-}
-
 // --- Free cells
 
 void History::FindNearestBlackPos(const HistoryActor* unit, uint16_t& x, uint16_t& y) const {

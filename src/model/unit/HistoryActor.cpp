@@ -118,6 +118,11 @@ void HistoryActor::init(int heroIndex) {
         {"BASE_FORTUNE", halved(row->fortune)},
         {"BASE_HP", row->hp},
         {"BASE_MP", row->mp},
+        {"CUR_POWER", 0},
+        {"CUR_DEFENCE", 0},
+        {"CUR_INTELLEGENCE", 0},
+        {"CUR_EXPLOSION", 0},
+        {"CUR_FORTUNE", 0},
         {"CUR_HP", row->hp},
         {"CUR_MP", row->mp},
         {"ACTOR_LEVEL", row->level},
@@ -134,7 +139,6 @@ void HistoryActor::init(int heroIndex) {
     unitImageId = row->imageId;
     imageGrade = -1;
     bust_style = 0;
-    animationIndex = -1;
     fashionSlots = {};
     if (const NetHeroNoDress* dress = qmData->net_hero_no_dress.row(actorId + 1);
         dress && dress->fashion1 >= 1 && dress->fashion2 >= 1) {
@@ -146,14 +150,18 @@ void HistoryActor::init(int heroIndex) {
     equipSlots.fill({});
     assignedAutoItem = 0;
     heroSeids = row->seid;
-    for (IntMap* map :
-         {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds, &cityWarArmyLevels,
-          &practiceGrowth, &appliedExtraGrow, &eliteSettings, &selfSkillLevels, &curSkillLevels,
-          &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
+    for (IntMap* map : {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds,
+                        &cityWarArmyLevels, &practiceGrowth, &eliteSettings, &selfSkillLevels,
+                        &curSkillLevels, &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
         map->clear();
     extraSeids.clear();
     doubleSeidIds.clear();
     strengthBaseAdded = {};
+    isPlain = false;
+    levelsBorrowed = 0;
+    grown = {};
+    grown[Ability::Hp] = row->hp;
+    grown[Ability::Mp] = row->mp;
     tableSkills = false;
     cleanseCount = concealStage = kind134Casts = 0;
     hadEnergy_ = raiseShield_ = false;

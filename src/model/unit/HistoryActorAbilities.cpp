@@ -44,11 +44,7 @@ struct Reading {
 /// Current abilities this high are stale.
 void refreshStaleAbilities(HistoryActor& unit) {
     constexpr int kHighest = 60000;
-    if (unit.getActorIdAttributeValue("CUR_DEFENCE") <= kHighest) return;
-    const int hp = unit.getActorIdAttributeValue("CUR_HP"), mp = unit.getActorIdAttributeValue("CUR_MP");
-    unit.InitAbility();
-    unit.setActorIdAttribute("CUR_HP", hp, false);
-    unit.setActorIdAttribute("CUR_MP", mp, false);
+    if (unit.getActorIdAttributeValue("CUR_DEFENCE") > kHighest) unit.dropWrittenAbilities();
 }
 
 // --- The base value. Every step truncates.
@@ -339,16 +335,4 @@ int HistoryActor::GetDoubleSeid(int kind, bool returnPartner, int testX, int tes
                                                                : 0;
     }
     return -1;
-}
-
-void HistoryActor::InitAbilityForRevive() {
-    constexpr int kSwitch = 5010;  // a script's
-    if (history->scriptVars[kSwitch] == 0 || side == 0) return;
-    history->CalcBaseLevel();
-    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->reviveLevel, 1), false);
-    InitAbility();
-    SetDefaultGood(7, false);
-    for (size_t slot = 2; slot < equipSlots.size(); ++slot) equipSlots[slot].setNull();
-    UpdateSkills(0);
-    history->LoadBattleActorImage(actorId);
 }

@@ -5,6 +5,7 @@
 #include "model/state/History.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
+#include "model/unit/BuildSteps.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ void HistoryActor::initCopySkill() {
         showBuffChange(*this, States::Primed);
     }
     takeBackMatchedBonus();
-    addMatchedBonus();
+    addMatchedBonus(*this);
 }
 
 void HistoryActor::raiseGuard() {
@@ -46,21 +47,21 @@ void HistoryActor::raiseGuard() {
     coverCount = params[2];
 }
 
-void HistoryActor::addMatchedBonus() {
+void addMatchedBonus(HistoryActor& unit) {
     constexpr int kFirstGoods = 2;  // after the ability and the percentage
-    if (!isHadSpecial(853)) return;
-    const TraitParams& params = getSpecialMap(853);
+    if (history->sceneMode != SceneModes::Battle || !unit.isHadSpecial(853)) return;
+    const TraitParams& params = unit.getSpecialMap(853);
     int worn = 0;
-    for (const HistoryActor* unit : comrades(*this))
-        for (const HistoryGoods& item : unit->equipSlots)
+    for (const HistoryActor* comrade : comrades(unit))
+        for (const HistoryGoods& item : comrade->equipSlots)
             for (int i = kFirstGoods; i < params.size(); ++i) worn += params[i] == item.getGoodsId();
     if (worn != params.size() - kFirstGoods) return;
     for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability) {
         if (!namesAbility(params[0], ability)) continue;
         const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
-        const int bonus = percentOf(getActorIdAttributeValue(keys.current), params[1]);
-        setActorIdAttribute(keys.goods, bonus, true);
-        matchedEquipBonus[static_cast<size_t>(ability)] = bonus;
+        const int bonus = percentOf(unit.getActorIdAttributeValue(keys.current), params[1]);
+        unit.setActorIdAttribute(keys.goods, bonus, true);
+        unit.matchedEquipBonus[static_cast<size_t>(ability)] = bonus;
     }
 }
 

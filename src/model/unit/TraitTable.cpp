@@ -58,20 +58,25 @@ void abilityByLevel(HistoryActor& unit, const GainedTrait& trait) {
     addGoods(unit, Ability, trait[static_cast<size_t>(position)]);
 }
 
-void shareOfDefence(HistoryActor& unit, const GainedTrait& trait) {
-    addGoods(unit, Ability::Defence, percentOf(unit.getActorIdAttributeValue("CUR_DEFENCE"), trait[0]));
+void shareOfDefence(HistoryActor& unit, int percent) {
+    addGoods(unit, Ability::Defence, percentOf(unit.getActorIdAttributeValue("CUR_DEFENCE"), percent));
 }
 
-void shareOfHp(HistoryActor& unit, const GainedTrait& trait) {
-    addGoods(unit, Ability::Hp, percentOf(unit.getActorIdAttributeValue("BASE_HP"), trait[0]));
+void shareOfHp(HistoryActor& unit, int percent) {
+    addGoods(unit, Ability::Hp, percentOf(unit.getActorIdAttributeValue("BASE_HP"), percent));
 }
 
 /// Intelligence for the jobs that live by it, power for the others.
-void shareOfMainAbility(HistoryActor& unit, const GainedTrait& trait) {
+void shareOfMainAbility(HistoryActor& unit, int percent) {
     const int job = unit.getActorJobType();
     const int main = job == 923 || job == 924 ? Ability::Intelligence : Ability::Power;
     const AttributeKey current = kAbilityKeys[static_cast<size_t>(main)].current;
-    addGoods(unit, main, percentOf(unit.getActorIdAttributeValue(current), trait[0]));
+    addGoods(unit, main, percentOf(unit.getActorIdAttributeValue(current), percent));
+}
+
+template <void (*take)(HistoryActor&, int)>
+void later(HistoryActor& unit, const GainedTrait& trait) {
+    unit.abilityShares.push_back({take, trait[0]});
 }
 
 void actsTwice(HistoryActor& unit, const GainedTrait&) {
@@ -263,9 +268,9 @@ constexpr struct Entry {
     {720, aura<963, 0, 1>},
     {748, countedAura},
     {765, aura<966, 0, 1>},
-    {768, shareOfDefence},
-    {769, shareOfHp},
-    {770, shareOfMainAbility},
+    {768, later<shareOfDefence>},
+    {769, later<shareOfHp>},
+    {770, later<shareOfMainAbility>},
     {771, aura<967, 1, 0>},
     {800, growth},
     {850, firstAbilityTransfer},

@@ -6,6 +6,7 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
+#include "model/unit/Recovery.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/CommandTable.h"
 #include "script/ScriptUnits.h"
@@ -36,8 +37,9 @@ void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
     hero.setActorIdAttribute("ACTOR_JOBID", row.jobId, false);
     hero.initialJobId = static_cast<int16_t>(hero.GetActorInitialJob());
     hero.aiMode = 0;
-    hero.InitAbility();
     hero.equipSlots.fill({});
+    riseAgain(hero);
+    hero.InitAbility();
     hero.takeJobPicture();
     history->LoadBattleActorImage(hero.actorId);
     hero.ClearSelfSkillLevel();
@@ -131,7 +133,10 @@ void ScriptMsgTransmit::setEliteBonuses(const MessageLines& lines) {
     }
     for (const int side : {2, 1})
         for (HistoryActor* const unit : unitsOfSide(side))
-            if (history->externalEquipUnits.contains(unit->actorId + 1)) unit->InitFiveAllAbility();
+            if (history->externalEquipUnits.contains(unit->actorId + 1))
+                unit->UpdataGoodEffect();
+            else
+                unit->updateKeepingLosses();
 }
 
 void ScriptMsgTransmit::setEquipmentLevels(const MessageLines& lines) {
@@ -153,10 +158,8 @@ void ScriptMsgTransmit::dressAtOnce(const MessageLines& lines) {
         HistoryActor* const unit = wearerOf(line);
         if (!unit) continue;
         for (const int goodsId : numberList(fieldOf(line, 1)))
-            equipByKind(*unit, HistoryGoods(goodsId), HistoryActor::kEquipmentSlots);
-        // The abilities grow by what the traits give, and the traits by the abilities.
-        unit->UpdataGoodEffect();
-        unit->InitFiveAllAbility();
+            if (const HistoryGoods goods(goodsId); goods.isFashion()) unit->wear(goods);
+        unit->isPlain = false;
         unit->UpdataGoodEffect();
     }
 }

@@ -27,22 +27,6 @@ int* moneyOfKind(int kind) {
     return kind == kGaugeMoney ? &history->scriptMoney : nullptr;
 }
 
-/// What it had lost of HP and MP stays lost.
-void wearFashion(HistoryActor& unit, const HistoryGoods& fashion) {
-    const auto lost = [&unit](int ability) {
-        return unit.getTotalAbility(ability) - unit.getActorIdAttributeValue(kAbilityKeys[ability].current);
-    };
-    const int lostHp = lost(Ability::Hp), lostMp = lost(Ability::Mp);
-    equipByKind(unit, fashion, HistoryActor::kEquipmentSlots);
-    unit.UpdataGoodEffect();
-    if (unit.side != 0) {
-        unit.InitFiveAllAbility();
-        unit.UpdataGoodEffect();
-    }
-    unit.setActorIdAttribute("CUR_HP", unit.getTotalAbility(Ability::Hp) - lostHp, false);
-    unit.setActorIdAttribute("CUR_MP", unit.getTotalAbility(Ability::Mp) - lostMp, false);
-}
-
 }  // namespace
 
 // --- Money
@@ -147,7 +131,10 @@ int ScriptGetGood::HandleScript() {
     if (left == 1) {
         screen->tipBox->updateSprite(formatText(LL("dedaos"), goods.GetGoodsName(count_)),
                                      LabelSprite::kRibbon, 0.8f);
-        if (goods.isFashion()) wearFashion(*figure->actor, goods);
+        if (goods.isFashion()) {
+            figure->actor->wear(goods);
+            figure->actor->updateKeepingLosses();
+        }
     }
     return left;
 }

@@ -33,7 +33,7 @@ void takeFedHero(const HeroElem& record) {
     hero->experience = record.EXP;
     if (record.LV <= heroLevel(*hero)) return;
     hero->setActorIdAttribute("ACTOR_LEVEL", record.LV, false);
-    regrow(*hero);
+    hero->UpdataGoodEffect();
     hero->UpdateSkills(0);
     if (record.HeroID == 1) updateChannelData("levelup");
 }

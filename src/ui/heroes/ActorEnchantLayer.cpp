@@ -92,7 +92,7 @@ static void takeEnchantLevel(HistoryActor& hero, const NetHeroEnchant& bought) {
     for (const auto& [goodsId, count] : bought.plusUse)
         history->packGoodsReduce(goodsId, valueAt(history->consumableNetIds, goodsId), count);
     hero.setActorIdAttribute("ACTOR_ENCHANT", bought.plusLevel, false);
-    hero.UpdataGoodEffect(1);
+    hero.UpdataGoodEffect();
 }
 
 void ActorEnchantLayer::callBackEnch() {

@@ -135,7 +135,7 @@ static bool takePracticeGains(HistoryActor& hero, const Json::Value& result) {
         if (const Json::Value& growth = memberOf(result, practised.member); growth.isNumeric())
             hero.setPracGrown(practised.ability,
                               static_cast<float>(std::clamp(growth.asDouble(), 0.0, kMostPractice)), false);
-    hero.UpdataGoodEffect(1);
+    hero.UpdataGoodEffect();
     return true;
 }
 

@@ -40,7 +40,7 @@ void takePromotion(int heroId) {
     constexpr int kPromotionNews = 2;
     HistoryActor& hero = *heroWithId(heroId);
     ++hero.quality;
-    regrow(hero);
+    hero.UpdataGoodEffect();
     NetPromptTool::getInstance()->AddNetPrompt(kPromotionNews, heroId, hero.quality);
 }
 

@@ -37,15 +37,16 @@ protected:
     void raiseArmy(int level);
     /// Fails the test when nothing moves on, two units share a cell or a dead one stays.
     Outcome play(const Plan& plan);
+    void start(const Plan& plan);
+    /// Dialogues are read, questions answered with the first row, and everything else is closed.
+    void answerWhatShows();
 
 private:
     int pick(int from, int to) {
         return from + static_cast<int>(random_() % static_cast<uint32_t>(to - from + 1));
     }
-    void start(const Plan& plan);
     void stirUp(HistoryActor& unit);
     static bool showsNewHero();
-    void answerWhatShows();
     void meddle();
     void checkField() const;
     std::vector<int> progress() const;

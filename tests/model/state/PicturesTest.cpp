@@ -196,9 +196,4 @@ TEST_F(PicturesTest, SkillAnimationsAreNamedAfterFashionAndFacing) {
     EXPECT_EQ(hero.getAnimationPlayId(33, 2, mirrored), "2_18&100_7_s33_3");
     EXPECT_TRUE(mirrored);
     EXPECT_EQ(hero.getAnimationPlayId(33, 3, mirrored), "");
-
-    EXPECT_EQ(hero.getAnimationName(), "");
-    tables.net_db_info.add({.heroId = 1, .gender = 1, .dbName = "his"});
-    tables.net_db_info.add({.heroId = 1, .gender = 2, .dbName = "hers"});
-    EXPECT_EQ(hero.getAnimationName(), "hers");
 }

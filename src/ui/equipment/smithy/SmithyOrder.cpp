@@ -56,7 +56,7 @@ void takeItem(const SmithyOrder& order, const Json::Value& result) {
     const HistoryGoods forged = itemOfReply(result);
     if (!forged.isGoods()) return;
     *order.item = forged;
-    if (HistoryActor* const wearer = history->heroes.find(forged.getWearer())) wearer->UpdataGoodEffect(1);
+    if (HistoryActor* const wearer = history->heroes.find(forged.getWearer())) wearer->UpdataGoodEffect();
 }
 
 void takeRaisedItem(const SmithyOrder& order, const Json::Value& result) {
