@@ -8,6 +8,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/Missing.h"
 
 namespace engine::audio {
 namespace {
@@ -63,7 +64,7 @@ public:
     void playMusic(const std::string& path, bool loop) {
         stopMusic();
         musicBytes_ = files().read(path);
-        if (musicBytes_.empty()) return;
+        if (musicBytes_.empty()) return reportMissing("sound", path);
         music_.reset(Mix_LoadMUS_RW(readerOf(musicBytes_), 1));
         if (music_) Mix_PlayMusic(music_.get(), loop ? -1 : 0);
     }
@@ -74,7 +75,10 @@ public:
     }
 
     void playEffect(const std::string& path) {
-        if (Mix_Chunk* chunk = effect(files().fullPath(path))) Mix_PlayChannel(-1, chunk, 0);
+        if (Mix_Chunk* chunk = effect(files().fullPath(path)))
+            Mix_PlayChannel(-1, chunk, 0);
+        else
+            reportMissing("sound", path);
     }
 
 private:
