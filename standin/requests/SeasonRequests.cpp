@@ -2,6 +2,7 @@
 #include "standin/requests/SeasonRequests.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "standin/requests/Settlement.h"
 #include "standin/world/Activities.h"
@@ -32,16 +33,31 @@ std::vector<const Json::Value*> templateRows(const Call& call, const char* table
 
 // --- In and out
 
+/// The first day of a month, counted from the last odd one, or the day before.
+std::string seasonDate(const Clock& clock, int month, bool dayBefore) {
+    using namespace std::chrono;
+    const year_month_day today{sys_days{days{clock.day()}}};
+    const unsigned evenMonth = (static_cast<unsigned>(today.month()) + 1) % 2;
+    const year_month_day first =
+        (today.year() / today.month() + months{month - static_cast<int>(evenMonth)}) / 1;
+    const year_month_day date{sys_days{first} - days{dayBefore}};
+    return std::to_string(static_cast<unsigned>(date.month())) + "月" +
+           std::to_string(static_cast<unsigned>(date.day())) + "日";
+}
+
 Json::Value listSeasons(const Call& call) {
+    const Clock& clock = call.world.clock;
     Json::Value result;
     result["curSeasonWarID"] = seasonPartOf(call).seasonId;
     result["curRegetNum"] = seasonPartOf(call).restarts;
     result["maxRegetNum"] = kSeasonRestarts;
     for (const Json::Value& season : call.world.tables.rows("server_season")) {
         Json::Value& card = result["seasonWarList"].append(Json::objectValue);
-        for (const char* key : {"id", "sid", "imgID", "joinNum", "name", "status", "startTime", "endTime",
-                                "receiveStartTime", "receiveTime"})
-            card[key] = season[key];
+        for (const char* key : {"id", "sid", "imgID", "joinNum", "name", "status"}) card[key] = season[key];
+        card["startTime"] = seasonDate(clock, season["starts"].asInt(), false);
+        card["endTime"] = seasonDate(clock, season["ends"].asInt(), true);
+        card["receiveStartTime"] = seasonDate(clock, season["ends"].asInt(), false);
+        card["receiveTime"] = seasonDate(clock, season["paid"].asInt(), true);
     }
     return result;
 }

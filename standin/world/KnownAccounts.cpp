@@ -9,6 +9,8 @@ namespace {
 Account& addNamed(World& world, const char* name) {
     Account& account = world.addAccount();
     account.userName = name;
+    account.player.pastDays = 7;
+    account.player.firstDay -= account.player.pastDays;
     account.passwordDigest = passwordDigest(name, name);
     return account;
 }

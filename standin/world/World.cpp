@@ -14,7 +14,9 @@ World::World(const std::string& dataFolder, Clock start) : tables(dataFolder), c
 
 Account& World::addAccount() {
     const int markCode = nextMarkCode_++;
-    return accounts.emplace(markCode, Account(markCode, tables)).first->second;
+    Account& account = accounts.emplace(markCode, Account(markCode, tables)).first->second;
+    account.player.firstDay = clock.day();
+    return account;
 }
 
 Account& World::accountNamed(const std::string& userName) {
