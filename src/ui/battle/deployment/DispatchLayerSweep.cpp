@@ -10,6 +10,7 @@
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"
+#include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;
 
@@ -33,9 +34,7 @@ void DispatchLayer::addSweepButton() {
     Button* const sweep =
         addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kPlace, confirm, {.grey = true}));
     sweep->setEnabled(stage->mIsPass && stage->mCanSweep && VIPData::getInstance()->mVipLv >= stage->mVipLV);
-    if (!stage->mIsPass)
-        panel_->addChild(textAt(kPlace + Vec2{0, 5}, LL("guoguansaodang"),
-                                {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+    if (!stage->mIsPass) panel_->addChild(sweepHint(kPlace));
     if (stage->mVipLV >= 0)
         panel_->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", stage->mVipLV), {450, 96}), 2);
 }

@@ -78,9 +78,7 @@ void DailySelectLayer::addSweepButton() {
         askToSweep(sweepTickets() > 0 ? ShortcutType::DailySweepByTickets : ShortcutType::DailySweepByJade);
     };
     sweep_ = addTo(this, pictureButton("new_ui/battle/battle_sd.png", place, ask, {.grey = true}));
-    if (sweptWar_ < 0)
-        addChild(textAt(place + Vec2{0, 12}, LL("guoguansaodang"),
-                        {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+    if (sweptWar_ < 0) addChild(sweepHint(place));
 }
 
 void DailySelectLayer::showTries() {
