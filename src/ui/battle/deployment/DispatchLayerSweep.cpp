@@ -2,6 +2,7 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
@@ -13,12 +14,6 @@
 #include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;
-
-namespace {
-
-constexpr int kSweepTicketId = 2018;
-
-}  // namespace
 
 void DispatchLayer::addSweepButton() {
     const auto stage =
@@ -40,7 +35,8 @@ void DispatchLayer::addSweepButton() {
 }
 
 bool DispatchLayer::canPaySweep() const {
-    if (int64_t{valueAt(history->consumables, kSweepTicketId)} + history->jade >= sweepCost_) return true;
+    if (int64_t{valueAt(history->consumables, GoodsIds::SweepTicket)} + history->jade >= sweepCost_)
+        return true;
     refuseWith(LL("gouyubuzu"));
     return false;
 }
@@ -52,7 +48,8 @@ void DispatchLayer::updateRTDate(int, int) {
 void DispatchLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
     if (!ok || kind != 0) return;
     const Ref<Node> self = this;  // the owner may close it
-    if (const auto tickets = history->consumables.find(kSweepTicketId); tickets != history->consumables.end())
+    if (const auto tickets = history->consumables.find(GoodsIds::SweepTicket);
+        tickets != history->consumables.end())
         tickets->second = tickets->second < sweepCost_ ? 0 : tickets->second - sweepCost_;
     history->onHttpGoodsAdd(result, false, true);
     ITools::getInstance()->updateTitleBar();
