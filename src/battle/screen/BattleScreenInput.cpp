@@ -18,12 +18,6 @@ namespace {
 
 constexpr int kChooseSound = 0, kCancelSound = 1;
 
-bool isChoosing(ControlerState state) {
-    using enum ControlerState;
-    return state == ChooseUnit || state == AutoDestination || state == ChooseTarget ||
-           state == ChooseDestination || state == DispatchDestination;
-}
-
 /// The key of the text that tells why an own unit can't walk; null when it can.
 const char* whyItStays(const HistoryActor& unit) {
     const BuffFlags& under = unit.buffFlags;
