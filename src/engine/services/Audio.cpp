@@ -9,210 +9,201 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
-<<<<<<< HEAD
-#include "engine/services/Tasks.h"
-    =======
 #include "engine/services/Missing.h"
-    >>>>>>> r-world
+#include "engine/services/Tasks.h"
 
-    namespace engine::audio {
-    namespace {
+namespace engine::audio {
+namespace {
 
-    constexpr int kChannels = 32;
-    /// Decoded effects are kept up to this size.
-    constexpr size_t kKeptBytes = 32u << 20;
+constexpr int kChannels = 32;
+/// Decoded effects are kept up to this size.
+constexpr size_t kKeptBytes = 32u << 20;
 
-    template <auto free>
-    struct Free {
-        void operator()(auto* resource) const { free(resource); }
-    };
-    using Chunk = std::unique_ptr<Mix_Chunk, Free<Mix_FreeChunk>>;
-    using Music = std::unique_ptr<Mix_Music, Free<Mix_FreeMusic>>;
+template <auto free>
+struct Free {
+    void operator()(auto* resource) const { free(resource); }
+};
+using Chunk = std::unique_ptr<Mix_Chunk, Free<Mix_FreeChunk>>;
+using Music = std::unique_ptr<Mix_Music, Free<Mix_FreeMusic>>;
 
-    SDL_RWops* readerOf(const std::string& bytes) {
-        return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    }
+SDL_RWops* readerOf(const std::string& bytes) {
+    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
 
-    /// Held while a background thread decodes, so that the device doesn't close under it.
-    std::mutex& decoding() {
-        static std::mutex mutex;
-        return mutex;
-    }
+/// Held while a background thread decodes, so that the device doesn't close under it.
+std::mutex& decoding() {
+    static std::mutex mutex;
+    return mutex;
+}
 
-    Chunk decode(const std::string& path) {
-        const std::string bytes = files().read(path);
-        const std::lock_guard lock(decoding());
-        const bool isOpen = Mix_QuerySpec(nullptr, nullptr, nullptr) != 0;
-        return Chunk(isOpen && !bytes.empty() ? Mix_LoadWAV_RW(readerOf(bytes), 1) : nullptr);
-    }
+Chunk decode(const std::string& path) {
+    const std::string bytes = files().read(path);
+    const std::lock_guard lock(decoding());
+    const bool isOpen = Mix_QuerySpec(nullptr, nullptr, nullptr) != 0;
+    return Chunk(isOpen && !bytes.empty() ? Mix_LoadWAV_RW(readerOf(bytes), 1) : nullptr);
+}
 
-    bool isPlaying(const Mix_Chunk* chunk) {
-        for (int channel = 0; channel < kChannels; ++channel)
-            if (Mix_Playing(channel) && Mix_GetChunk(channel) == chunk) return true;
-        return false;
-    }
+bool isPlaying(const Mix_Chunk* chunk) {
+    for (int channel = 0; channel < kChannels; ++channel)
+        if (Mix_Playing(channel) && Mix_GetChunk(channel) == chunk) return true;
+    return false;
+}
 
-    /// The open audio device.
-    class Mixer {
-    public:
-        Mixer() {
-            open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-            // Else the first sounds of two threads would load the decoders at once.
-            Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
-            if (open_ && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
-                SDL_QuitSubSystem(SDL_INIT_AUDIO);
-                open_ = false;
-            }
-            if (open_)
-                Mix_AllocateChannels(kChannels);
-            else
-                log("no sound: %s", SDL_GetError());
-        }
-        ~Mixer() {
-            if (!open_) return;
-            const std::lock_guard lock(decoding());
-            stopMusic();
-            Mix_HaltChannel(-1);
-            effects_.clear();
-            Mix_CloseAudio();
+/// The open audio device.
+class Mixer {
+public:
+    Mixer() {
+        open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+        // Else the first sounds of two threads would load the decoders at once.
+        Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
+        if (open_ && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
+            open_ = false;
         }
-        Mixer(const Mixer&) = delete;
-        Mixer& operator=(const Mixer&) = delete;
-
-        bool isOpen() const { return open_; }
-
-        void playMusic(const std::string& path, bool loop) {
-            stopMusic();
-            musicBytes_ = files().read(path);
-            if (musicBytes_.empty()) return reportMissing("sound", path);
-            music_.reset(Mix_LoadMUS_RW(readerOf(musicBytes_), 1));
-            if (music_) Mix_PlayMusic(music_.get(), loop ? -1 : 0);
-        }
-
-        void stopMusic() {
-            Mix_HaltMusic();
-            music_.reset();
-        }
-
-<<<<<<< HEAD
-        /// True when it plays, or will as soon as `addEffect` brings it; else the caller has to see to that.
-        bool playEffect(const std::string& path) {
-            if (const auto known = effects_.find(path); known != effects_.end()) {
-                play(known->second);
-                return true;
-            }
-            const auto [awaited, isFirst] = awaited_.try_emplace(path, 0);
-            ++awaited->second;
-            return !isFirst;
-        }
-
-        void addEffect(const std::string& path, Chunk chunk) {
-            const auto awaited = awaited_.extract(path);
-            if (awaited.empty() || !chunk) return;
-            makeRoom(chunk->alen);
-            keptBytes_ += chunk->alen;
-            Effect& effect = effects_[path];
-            effect.chunk = std::move(chunk);
-            for (int i = 0; i < awaited.mapped(); ++i) play(effect);
-        }
-
-        void stopEffects() {
-            for (auto& [path, times] : awaited_) times = 0;
-            Mix_HaltChannel(-1);
-=======
-        void playEffect(const std::string& path) {
-            if (Mix_Chunk* chunk = effect(files().fullPath(path)))
-                Mix_PlayChannel(-1, chunk, 0);
-            else
-                reportMissing("sound", path);
->>>>>>> r-world
-        }
-
-    private:
-        struct Effect {
-            Chunk chunk;
-            unsigned lastUse = 0;
-        };
-
-        void play(Effect& effect) {
-            effect.lastUse = ++uses_;
-            Mix_PlayChannel(-1, effect.chunk.get(), 0);
-        }
-
-        void makeRoom(size_t bytes) {
-            while (keptBytes_ + bytes > kKeptBytes) {
-                auto oldest = effects_.end();
-                for (auto it = effects_.begin(); it != effects_.end(); ++it)
-                    if ((oldest == effects_.end() || it->second.lastUse < oldest->second.lastUse) &&
-                        !isPlaying(it->second.chunk.get()))
-                        oldest = it;
-                if (oldest == effects_.end()) return;
-                keptBytes_ -= oldest->second.chunk->alen;
-                effects_.erase(oldest);
-            }
-        }
-
-        bool open_ = false;
-        std::string musicBytes_;  ///< read while the music plays
-        Music music_;
-        std::map<std::string, Effect> effects_;
-        std::map<std::string, int> awaited_;  ///< how often to play what is being decoded
-        size_t keptBytes_ = 0;
-        unsigned uses_ = 0;
-    };
-
-    std::unique_ptr<Mixer> current;
-
-    /// Opened on first use; null without a sound device.
-    Mixer* mixer() {
-        if (!current) current = std::make_unique<Mixer>();
-        return current->isOpen() ? current.get() : nullptr;
+        if (open_)
+            Mix_AllocateChannels(kChannels);
+        else
+            log("no sound: %s", SDL_GetError());
     }
+    ~Mixer() {
+        if (!open_) return;
+        const std::lock_guard lock(decoding());
+        stopMusic();
+        Mix_HaltChannel(-1);
+        effects_.clear();
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    Mixer(const Mixer&) = delete;
+    Mixer& operator=(const Mixer&) = delete;
 
-    }  // namespace
+    bool isOpen() const { return open_; }
 
     void playMusic(const std::string& path, bool loop) {
-        if (Mixer* open = mixer()) open->playMusic(path, loop);
+        stopMusic();
+        musicBytes_ = files().read(path);
+        if (musicBytes_.empty()) return reportMissing("sound", path);
+        music_.reset(Mix_LoadMUS_RW(readerOf(musicBytes_), 1));
+        if (music_) Mix_PlayMusic(music_.get(), loop ? -1 : 0);
     }
+
     void stopMusic() {
-        if (Mixer* open = mixer()) open->stopMusic();
-    }
-    void pauseMusic() {
-        if (mixer()) Mix_PauseMusic();
-    }
-    void resumeMusic() {
-        if (mixer()) Mix_ResumeMusic();
-    }
-    bool isMusicPlaying() {
-        return mixer() && Mix_PlayingMusic();
+        Mix_HaltMusic();
+        music_.reset();
     }
 
-    void playEffect(const std::string& path) {
-        const std::string found = files().fullPath(path);
-        Mixer* const open = mixer();
-        if (!open || found.empty() || open->playEffect(found)) return;
-        const auto chunk = std::make_shared<Chunk>();
-        runInBackground([found, chunk] { *chunk = decode(found); },
-                        [found, chunk] {
-                            if (current) current->addEffect(found, std::move(*chunk));
-                        });
+    /// True when it plays, or will as soon as `addEffect` brings it; else the caller has to see to that.
+    bool playEffect(const std::string& path) {
+        if (const auto known = effects_.find(path); known != effects_.end()) {
+            play(known->second);
+            return true;
+        }
+        const auto [awaited, isFirst] = awaited_.try_emplace(path, 0);
+        ++awaited->second;
+        return !isFirst;
     }
+
+    void addEffect(const std::string& path, Chunk chunk) {
+        const auto awaited = awaited_.extract(path);
+        if (awaited.empty() || !chunk) return;
+        makeRoom(chunk->alen);
+        keptBytes_ += chunk->alen;
+        Effect& effect = effects_[path];
+        effect.chunk = std::move(chunk);
+        for (int i = 0; i < awaited.mapped(); ++i) play(effect);
+    }
+
     void stopEffects() {
-        if (Mixer* open = mixer()) open->stopEffects();
-    }
-    void pauseEffects() {
-        if (mixer()) Mix_Pause(-1);
-    }
-    void resumeEffects() {
-        if (mixer()) Mix_Resume(-1);
-    }
-    int playingEffects() {
-        return mixer() ? Mix_Playing(-1) : 0;
+        for (auto& [path, times] : awaited_) times = 0;
+        Mix_HaltChannel(-1);
     }
 
-    void shutDown() {
-        current.reset();
+private:
+    struct Effect {
+        Chunk chunk;
+        unsigned lastUse = 0;
+    };
+
+    void play(Effect& effect) {
+        effect.lastUse = ++uses_;
+        Mix_PlayChannel(-1, effect.chunk.get(), 0);
     }
+
+    void makeRoom(size_t bytes) {
+        while (keptBytes_ + bytes > kKeptBytes) {
+            auto oldest = effects_.end();
+            for (auto it = effects_.begin(); it != effects_.end(); ++it)
+                if ((oldest == effects_.end() || it->second.lastUse < oldest->second.lastUse) &&
+                    !isPlaying(it->second.chunk.get()))
+                    oldest = it;
+            if (oldest == effects_.end()) return;
+            keptBytes_ -= oldest->second.chunk->alen;
+            effects_.erase(oldest);
+        }
+    }
+
+    bool open_ = false;
+    std::string musicBytes_;  ///< read while the music plays
+    Music music_;
+    std::map<std::string, Effect> effects_;
+    std::map<std::string, int> awaited_;  ///< how often to play what is being decoded
+    size_t keptBytes_ = 0;
+    unsigned uses_ = 0;
+};
+
+std::unique_ptr<Mixer> current;
+
+/// Opened on first use; null without a sound device.
+Mixer* mixer() {
+    if (!current) current = std::make_unique<Mixer>();
+    return current->isOpen() ? current.get() : nullptr;
+}
+
+}  // namespace
+
+void playMusic(const std::string& path, bool loop) {
+    if (Mixer* open = mixer()) open->playMusic(path, loop);
+}
+void stopMusic() {
+    if (Mixer* open = mixer()) open->stopMusic();
+}
+void pauseMusic() {
+    if (mixer()) Mix_PauseMusic();
+}
+void resumeMusic() {
+    if (mixer()) Mix_ResumeMusic();
+}
+bool isMusicPlaying() {
+    return mixer() && Mix_PlayingMusic();
+}
+
+void playEffect(const std::string& path) {
+    const std::string found = files().fullPath(path);
+    Mixer* const open = mixer();
+    if (!open) return;
+    if (found.empty()) return reportMissing("sound", path);
+    if (open->playEffect(found)) return;
+    const auto chunk = std::make_shared<Chunk>();
+    runInBackground([found, chunk] { *chunk = decode(found); },
+                    [found, chunk] {
+                        if (current) current->addEffect(found, std::move(*chunk));
+                    });
+}
+void stopEffects() {
+    if (Mixer* open = mixer()) open->stopEffects();
+}
+void pauseEffects() {
+    if (mixer()) Mix_Pause(-1);
+}
+void resumeEffects() {
+    if (mixer()) Mix_Resume(-1);
+}
+int playingEffects() {
+    return mixer() ? Mix_Playing(-1) : 0;
+}
+
+void shutDown() {
+    current.reset();
+}
 
 }  // namespace engine::audio

@@ -3,6 +3,7 @@
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 
 namespace {
@@ -84,12 +85,12 @@ void addCompanyTrait(HistoryActor& unit, int type, Matches matches) {
 }
 
 void addCompanyTraits(HistoryActor& unit) {
-    addCompanyTrait(unit, 2002, isHero);
-    addCompanyTrait(unit, 2000, wornPieces);
+    addCompanyTrait(unit, Traits::CompanyByHeroes, isHero);
+    addCompanyTrait(unit, Traits::CompanyByItems, wornPieces);
 }
 
 void addTraitBundles(HistoryActor& unit) {
-    const TraitParams bundle = unit.getSpecialMap(2001);  // may grow meanwhile
+    const TraitParams bundle = unit.getSpecialMap(Traits::TraitBundle);  // may grow meanwhile
     for (int traitId : bundle) unit.AddSpecialEffect(traitId, 1, false);
 }
 

@@ -3,9 +3,9 @@
 #include "model/Arithmetic.h"
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
+#include "model/unit/BuildSteps.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
-#include "model/unit/BuildSteps.h"
 
 namespace {
 
@@ -49,8 +49,8 @@ void HistoryActor::raiseGuard() {
 
 void addMatchedBonus(HistoryActor& unit) {
     constexpr int kFirstGoods = 2;  // after the ability and the percentage
-    if (history->sceneMode != SceneModes::Battle || !unit.isHadSpecial(853)) return;
-    const TraitParams& params = unit.getSpecialMap(853);
+    if (history->sceneMode != SceneModes::Battle || !unit.isHadSpecial(Traits::MatchedEquipment)) return;
+    const TraitParams& params = unit.getSpecialMap(Traits::MatchedEquipment);
     int worn = 0;
     for (const HistoryActor* comrade : comrades(unit))
         for (const HistoryGoods& item : comrade->equipSlots)

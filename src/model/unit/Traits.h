@@ -6,7 +6,8 @@ struct Traits {
     enum : int {
         HpRegen = 1,
         MpRegen = 2,
-        ShakeOff = 3,     // chance to lose a harmful state each round
+        ShakeOff = 3,  // chance to lose a harmful state each round
+        ExtraSpeed = 15,
         RushesPast = 16,  // opponents nearby don't stop it
         SureFooted = 17,  // every passable cell costs one step
         Accuracy = 22,
@@ -46,6 +47,7 @@ struct Traits {
         StrengthApart = 309,  // while no comrade is near
         StrengthOfWounds = 310,
         TerrainBonus = 320,
+        StrengtheningAura = 351,
         FlatMpRegen = 361,
         DoubleDamage = 372,
         Revival = 376,
@@ -100,6 +102,7 @@ struct Traits {
         CountersSkills = 736,
         SpeedDamage = 737,
         MoveAfterAction = 738,
+        GrowthBoost = 739,  // of its best or worst abilities
         StrengthAmongMany = 740,
         FacingBonus = 741,
         StrikesWeakSpot = 742,
@@ -112,6 +115,7 @@ struct Traits {
         StrongSecondStrike = 751,
         SoftensHeavyBlows = 752,
         DodgeAndCounter = 753,
+        GrantsSkills = 754,
         PowerPerAttack = 755,
         Entrance = 756,  // an animation in the first round
         LoneResistance = 757,
@@ -181,12 +185,14 @@ struct Traits {
         ItemAffinity = 831,
         SkillValueBonus = 832,
         SkillAccuracy = 833,
+        SharedGrowth = 834,  // its summoned units grow as it does
         SplitStrike = 835,
         HitStreak = 836,
         Energy = 837,
         Revenge = 838,
         Intercept = 839,
         StandingReach = 840,
+        OnlyWeapon = 841,
         NamedJobBonus = 842,
         OpeningHeal = 843,
         Comeback = 844,
@@ -195,8 +201,10 @@ struct Traits {
         StandingAttacks = 847,
         ExtraCounter = 848,
         PurifyingHeal = 849,
+        AbilityTransfer = 850,
         Flight = 851,
         MpStrike = 852,
+        MatchedEquipment = 853,  // for what all comrades wear together
         ActsAgainAfterKills = 854,
         PeriodicCast = 855,
         RecoversLoss = 856,
@@ -219,6 +227,7 @@ struct Traits {
         Dampening = 875,
         ShieldEnergy = 880,
         LastStandPower = 881,
+        ChanceMark = 882,
         SelfCleanse = 883,
         MayRecoverLoss = 885,
         SoberTrance = 886,
@@ -239,6 +248,9 @@ struct Traits {
         NeverPreempted = 903,
         UnblockableCounter = 904,
         StripsAllBuffs = 905,
+        CompanyByItems = 2000,
+        TraitBundle = 2001,
+        CompanyByHeroes = 2002,
         LowHpBonus = 2003,
         StateMultiplier = 2004,
         SlaysWounded = 10683,
