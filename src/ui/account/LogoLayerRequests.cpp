@@ -17,6 +17,7 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/PrivacyLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
+#include "ui/hub/Net_HomePage.h"
 
 using namespace engine;
 
@@ -192,4 +193,5 @@ void LogoLayer::updateSerVerList(const Json::Value& result) {
 
 void LogoLayer::updateInfo() {
     askForRole(this, [this] { updateState(); });
+    Net_HomePage::readAhead();
 }
