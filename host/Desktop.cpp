@@ -1,5 +1,6 @@
 #include "host/Desktop.h"
 
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 
@@ -54,7 +55,11 @@ void Desktop::handle(const SDL_Event& event, engine::Application& application) {
             return setInBackground(true, application);
         case SDL_APP_WILLENTERFOREGROUND:
             return setInBackground(false, application);
+        case SDL_RENDER_DEVICE_RESET:
+            return engine::Director::instance().renderer().contextLost();
         case SDL_WINDOWEVENT:
+            if (event.window.event != SDL_WINDOWEVENT_MOVED)
+                engine::Director::instance().renderer().pictureLost();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
                 event.window.event == SDL_WINDOWEVENT_HIDDEN)
                 setInBackground(true, application);

@@ -118,8 +118,8 @@ void run(host::Desktop& desktop, engine::Application& application) {
         const auto now = Clock::now();
         director.frame(std::chrono::duration<float>(now - last).count());
         last = now;
-        // After a hitch the pace starts anew instead of catching up.
-        next = std::max(next + kFrame, Clock::now() - kFrame);
+        // After a slow frame the next one comes at once and makes up for it.
+        next = std::max(next + kFrame, Clock::now());
         std::this_thread::sleep_until(next);
     }
 }

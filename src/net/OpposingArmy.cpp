@@ -10,10 +10,7 @@ void equipOpposingArmy(const std::map<int, int>& slots, const std::vector<GoodsE
     for (const GoodsElem& record : goods) {
         const HistoryGoods item(record);
         const auto slot = slots.find(record.HeroID);
-        if (!item.isGoods() || slot == slots.end()) continue;
-        for (size_t i = 0; i < HistoryActor::kSlots; ++i)
-            if (HistoryActor::slotKindMasks[i] == item.GetGoodsType())
-                history->heroes[slot->second].equipSlots[i].setGoods(item);
+        if (item.isGoods() && slot != slots.end()) history->heroes[slot->second].wear(item);
     }
     for (const auto& [heroId, slot] : slots) history->heroes[slot].UpdataGoodEffect();
 }
@@ -22,9 +19,9 @@ void linkOpposingPair(const std::map<int, int>& slots) {
     constexpr int firstOfPair = 27, secondOfPair = 28;
     if (!slots.contains(firstOfPair) || !slots.contains(secondOfPair)) return;
     const int first = slots.at(firstOfPair), second = slots.at(secondOfPair);
-    history->heroes[first].heroType = 1;
+    history->heroes[first].setHeroType(1);
     history->heroes[first].partnerIndex = second;
-    history->heroes[second].heroType = 2;
+    history->heroes[second].setHeroType(2);
     history->heroes[second].partnerIndex = first;
 }
 

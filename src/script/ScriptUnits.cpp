@@ -60,8 +60,3 @@ HistoryActor* ownUnitAt(int place) {
     return place >= 0 && place < std::ssize(history->ownList) ? history->ownList[static_cast<size_t>(place)]
                                                               : nullptr;
 }
-
-void equipByKind(HistoryActor& unit, const HistoryGoods& item, size_t firstSlot) {
-    for (size_t slot = firstSlot; slot < HistoryActor::kSlots; ++slot)
-        if (HistoryActor::slotKindMasks[slot] == item.GetGoodsType()) unit.equipSlots[slot].setGoods(item);
-}

@@ -1,4 +1,4 @@
-// How commands name units, and what several of them do to units.
+// How commands name units.
 #pragma once
 #include <vector>
 
@@ -6,7 +6,6 @@
 #include "script/ParamReader.h"
 
 class HistoryActor;
-class HistoryGoods;
 
 /// Numbers that stand for more than one hero.
 struct UnitGroups {
@@ -30,6 +29,3 @@ std::vector<HistoryActor*> unitsOfGroup(int group);
 std::vector<HistoryActor*> unitsInRect(const CellRect& rect, int areaSide);
 /// Null for a place that is empty.
 HistoryActor* ownUnitAt(int place);
-
-/// Puts a copy of an item into the slot of its kind, if that is `firstSlot` or a later one.
-void equipByKind(HistoryActor& unit, const HistoryGoods& item, size_t firstSlot);

@@ -179,6 +179,7 @@ Json::Value temporaryCode(const Call& call) {
 }
 
 Json::Value createRole(const Call& call) {
+    if (!call.player().heroes.empty()) throw Refusal{Errors::Failed, "has a role"};
     call.player().create(freeNickname(call), call.number("gender"));
     constexpr int kSalve = 2001;  // the first battle teaches its use
     call.player().grant({{kSalve, 2}});

@@ -72,17 +72,27 @@ Json::Value joinSeason(const Call& call) {
     return affirmed();
 }
 
+/// Those that opened cities, so that a restart closes them again.
+void forgetCityCodes(const Call& call, const Json::Value& season) {
+    auto& codes = call.player().record<WarProgress>().codes;
+    for (const Json::Value* city : templateRows(call, "net_seasonnew_war", season))
+        for (const Json::Value& condition : call.world.tables.rows("net_seasonnew_condition"))
+            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2)
+                codes[condition["gk"].asInt()].erase(condition["variable"].asInt());
+}
+
 Json::Value enterJoinedSeason(const Call& call) {
     SeasonPart& part = seasonPartOf(call);
     if (!part.army) throw Refusal{Errors::NotOpen, "no season is joined"};
+    const Json::Value& season = call.world.tables.row("server_season", "id", part.seasonId);
     if (call.number("reGet") != 0) {
         if (part.restarts >= kSeasonRestarts) throw Refusal{Errors::NoTriesLeft, "no restart is left"};
         ++part.restarts;
         part.begin(call.player(), call.world.tables);
+        forgetCityCodes(call, season);
     }
     part.inside = true;
 
-    const Json::Value& season = call.world.tables.row("server_season", "id", part.seasonId);
     Json::Value result = part.army->info(call.world.clock);
     call.player().tellCurrencies(result);
     for (const auto& [city, war] : goodsOf(season["wars"])) result["warList"][std::to_string(city)] = war;
@@ -241,8 +251,8 @@ Json::Value settleSeasonWin(const Call& call, int score) {
         for (const auto& [warId, codes] : inPlay.army->record<WarProgress>().codes)
             call.player().record<WarProgress>().codes[warId].insert(codes.begin(), codes.end());
     SeasonPart& part = seasonPartOf(call);
-    call.player().grant(part.bestScores.contains(city.id) ? Goods() : goodsOf(city.row["first_reward"]),
-                        result);
+    if (!part.bestScores.contains(city.id))
+        grantForShow(call.player(), goodsOf(city.row["first_reward"]), result);
     part.bestScores[city.id] = std::max(part.bestScores[city.id], score);
     std::set<int>& used = part.heroesUsed[city.id] = {};
     for (const Json::Value& heroId : fields["heroes"]) used.insert(heroId.asInt());

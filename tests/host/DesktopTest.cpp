@@ -4,6 +4,7 @@
 
 #include <sstream>
 
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/widgets/EditBox.h"
@@ -119,5 +120,16 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
               "show key6 key6 ");
     EXPECT_EQ(box->text(), "关");
     EXPECT_EQ(second->text(), "张飞");
+    Director::shutDown();
+}
+
+TEST(Desktop, AContextThatTheDeviceTookAwayIsSetUpAgain) {
+    host::Desktop desktop(320, 200);
+    Game game;
+    const int before = Renderer::context();
+    SDL_Event reset{};
+    reset.type = SDL_RENDER_DEVICE_RESET;
+    desktop.handle(reset, game);
+    EXPECT_EQ(Renderer::context(), before + 1);
     Director::shutDown();
 }

@@ -1,5 +1,5 @@
 #include "SceneBytes.h"
-#include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/screens/PVPData.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
@@ -189,11 +189,17 @@ TEST_F(DispatchTest, PlaceholdersBecomeTheOpponentsHeroesOrMirrorImages) {
     state.enemyList.clear();
     state.ownList = {&unit(2)};
     unit(2).equipSlots[1].setGoods(kArmour);
+    unit(2).side = 0;
+    unit(2).setActorIdAttribute("ACTOR_LEVEL", 80, false);
+    unit(2).InitAbility();
     commandOf(114, Bytes().wides({201}).text("1,483\n2,484"))->HandleScript();
     dispatch(true, {{482}, {483}});
     EXPECT_THAT(state.enemyList, ElementsAre(&unit(482)));
-    EXPECT_EQ(std::tuple(state.battleMapA[482], unit(482).equipSlots[1].getGoodsId()),
+    EXPECT_EQ(std::tuple(state.lineupLeads[482], unit(482).equipSlots[1].getGoodsId()),
               std::tuple(3, int{kArmour}));
+    EXPECT_LT(levelOf(unit(482)), 80);
+    EXPECT_EQ(unit(482).getActorIdAttributeValue("CUR_POWER"), unit(2).getActorIdAttributeValue("CUR_POWER"))
+        << "it bears the war's level, with the abilities of its hero";
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/unit/HeroTypes.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/ReturnScreens.h"
@@ -41,7 +42,6 @@ void restoreOwnHero(HistoryActor& hero) {
     if (hero.savedQuality != 0) hero.quality = static_cast<uint16_t>(std::exchange(hero.savedQuality, 0));
     hero.side = 0;
     hero.InitAbility();
-    hero.UpdataGoodEffect();
     hero.UpdateSkills(0);
 }
 
@@ -110,6 +110,7 @@ void BattleControler::cleanUp() {
         noteParticipants();
         giveTakenOverUnitsBack();
         clearField();
+        WinConditionTool::getInstance()->BattleFailedSetDate();
     }
     restoreHeroes();
 

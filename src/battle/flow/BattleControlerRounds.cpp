@@ -25,7 +25,7 @@ void equipByJob() {
     for (const int side : {kEnemiesSide, kFriendSide})
         for (const HistoryActor* const unit : unitsOfSide(side))
             if ((unit->actorId < kFirstCopy || unit->actorId > kLastCopy) &&
-                !history->battleMapB.contains(unit->actorId + 1))
+                !history->externalEquipUnits.contains(unit->actorId + 1))
                 history->SetNetExternalEquip(unit->actorId, 0, kByJob);
 }
 
@@ -46,9 +46,8 @@ void strengthenSeasonEnemies() {
         qmData->net_seasonnew_war_up.row(war, StandDetailsTool::getInstance()->getBossAddAffectOrder(war));
     if (!step) return;
     for (HistoryActor* const enemy : history->enemyList) {
-        enemy->addBaseAbility(step->property, 1);
         enemy->battleSeids = seasonTraitsOf(*enemy, *step);
-        enemy->UpdataGoodEffect();
+        enemy->addBaseAbility(step->property, 1);
     }
 }
 

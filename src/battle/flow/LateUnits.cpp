@@ -1,9 +1,10 @@
 #include "battle/flow/LateUnits.h"
 
-#include "battle/screen/MapView.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/MapView.h"
 #include "battle/screen/Pose.h"
 #include "model/state/History.h"
+#include "model/unit/Recovery.h"
 
 void standReady(HistoryActor& unit, int x, int y, int facing, int hidden) {
     unit.cell_x = static_cast<uint16_t>(x);
@@ -13,6 +14,7 @@ void standReady(HistoryActor& unit, int x, int y, int facing, int hidden) {
     unit.withdrawn = 0;
     unit.anim_state = Pose::Standing;
     unit.setActorIdAttribute("ACTION_FINISHED", 0, false);
+    riseAgain(unit);
 }
 
 void showLateUnit(HistoryActor& unit) {
@@ -29,6 +31,7 @@ void bringOntoField(HistoryActor& unit) {
     history->FindNearestBlackPos(&unit, unit.cell_x, unit.cell_y);
     unit.hidden = 0;
     unit.withdrawn = 0;
+    riseAgain(unit);
     CenterActor(&unit);
     unit.updateBuffPosition(true);
 }

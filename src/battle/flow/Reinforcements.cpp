@@ -8,6 +8,7 @@
 #include "battle/rules/Aims.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/unit/Recovery.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
@@ -23,10 +24,9 @@ void bringIn(HistoryActor& unit, DPoint cell, int facing, int level, const IntMa
     borrowHero(unit);
     if (!moveToSide(unit, kEnemySide)) return;
     standReady(unit, cell.x, cell.y, facing, 0);
-    unit.InitAbility();
-    unit.SetDefaultGood(kWeaponArmourAndAccessory, false);
-    std::fill(unit.equipSlots.begin() + 2, unit.equipSlots.end(), HistoryGoods());
     unit.setActorIdAttribute("ACTOR_LEVEL", level, false);
+    std::fill(unit.equipSlots.begin() + 2, unit.equipSlots.end(), HistoryGoods());
+    unit.SetDefaultGood(kWeaponArmourAndAccessory, false);
     history->LoadBattleActorImage(unit.actorId);
     unit.UpdateSkills(0);
     history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);

@@ -136,8 +136,12 @@ void EditBox::showText() {
 // Editing
 
 void EditBox::beginEditing() {
-    if (editing_ || !enabled_ || !isRunning()) return;
+    const Ref<EditBox> self = this;
+    const auto canBegin = [this] { return !editing_ && enabled_ && isRunning(); };
+    if (!canBegin()) return;
     if (EditBox* other = edited().get()) other->endEditing();
+    // Its `onEnded` may have removed this box or opened a third one.
+    if (!canBegin() || edited().get()) return;
     editing_ = true;
     edited() = this;
     Director::instance().events().addFirst(watcher_);

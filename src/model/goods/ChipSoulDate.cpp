@@ -29,13 +29,6 @@ void reduceIn(const Index& index, int key, int count) {
     if (const Elem elem = valueAt(index, key)) elem->count = saturated(int64_t{elem->count} - count);
 }
 
-ChipSoulDate::Counts countsOf(const Index& index) {
-    ChipSoulDate::Counts counts;
-    for (const auto& [key, elem] : index)
-        if (elem->count > 0) counts[key] = elem->count;
-    return counts;
-}
-
 }  // namespace
 
 void ChipSoulDate::Holdings::create(int goodsId, int ownerId, int count, int netId) {
@@ -49,27 +42,10 @@ int ChipSoulDate::GetActorChipNumByActorId(int heroId) const {
 int ChipSoulDate::GetActorSoulNumByGoodsId(int goodsId) const {
     return countIn(souls_.byGoods, goodsId);
 }
-int ChipSoulDate::GetEqChipNumByEqId(int equipId) const {
-    return countIn(fragments_.byOwner, equipId);
-}
-int ChipSoulDate::GetEqSoulNumByGoodsId(int goodsId) const {
-    return countIn(fragments_.byGoods, goodsId);
-}
-
-void ChipSoulDate::AddActorSoulNumByActorId(int heroId, int count, int netId) {
-    if (addTo(souls_.byOwner, heroId, count, netId)) return;
-    if (const NetHeroList* hero = qmData->net_hero_list.row(heroId))
-        souls_.create(hero->goodsId, heroId, count, netId);
-}
-
 void ChipSoulDate::AddActorSoulNumByGoodsId(int goodsId, int count, int netId) {
     if (addTo(souls_.byGoods, goodsId, count, netId)) return;
     for (const auto& [heroId, hero] : qmData->net_hero_list)
         if (hero.goodsId == goodsId) return souls_.create(goodsId, heroId, count, netId);
-}
-
-void ChipSoulDate::AddEqSoulNumByEqId(int equipId, int count, int netId) {
-    addTo(fragments_.byOwner, equipId, count, netId);
 }
 
 void ChipSoulDate::AddEqSoulNumByGoodsId(int goodsId, int count, int netId) {
@@ -84,36 +60,12 @@ void ChipSoulDate::ReduceActorSoulNumByActorId(int heroId, int count) {
 void ChipSoulDate::ReduceActorSoulNumByGoodsId(int goodsId, int count) {
     reduceIn(souls_.byGoods, goodsId, count);
 }
-void ChipSoulDate::ReduceEqSoulNumByEqId(int equipId, int count) {
-    reduceIn(fragments_.byOwner, equipId, count);
-}
 void ChipSoulDate::ReduceEqSoulNumByGoodsId(int goodsId, int count) {
     reduceIn(fragments_.byGoods, goodsId, count);
 }
-void ChipSoulDate::ReduceTotalChipNum(int goodsId, int count) {
-    reduceIn(fragments_.byGoods.contains(goodsId) ? fragments_.byGoods : souls_.byGoods, goodsId, count);
-}
-
 Elem ChipSoulDate::GetSoulElemByActorId(int heroId) const {
     return valueAt(souls_.byOwner, heroId);
 }
-Elem ChipSoulDate::GetSoulElemByGoodsId(int goodsId) const {
-    return valueAt(souls_.byGoods, goodsId);
-}
-
-ChipSoulDate::Counts ChipSoulDate::getActorSoulListByActorId() const {
-    return countsOf(souls_.byOwner);
-}
-ChipSoulDate::Counts ChipSoulDate::getActorSoulListByGoodsId() const {
-    return countsOf(souls_.byGoods);
-}
-ChipSoulDate::Counts ChipSoulDate::getEqSoulListByEqId() const {
-    return countsOf(fragments_.byOwner);
-}
-ChipSoulDate::Counts ChipSoulDate::getEqSoulListByGoodsId() const {
-    return countsOf(fragments_.byGoods);
-}
-
 void ChipSoulDate::ClearChipList() {
     souls_ = fragments_ = {};
 }

@@ -6,7 +6,6 @@
 
 namespace {
 
-
 /// The category's place among the equipment slots, with the goods type it stands for.
 constexpr struct {
     int itpos, goodsType;
@@ -59,14 +58,4 @@ std::string GoodsItem::GetGoodsAbilityInfo() const {
                       : bits & kRaisesIntelligence ? "jingshenlis"
                                                    : "fangyulis";
     return formatText(LL(key), formatText("%+d", power));
-}
-
-std::string GoodsItem::GetAllSeidInfo() const {
-    std::string text;
-    if (valueAt(seid, 0) < 1) return text;
-    for (int position = 0; position < static_cast<int>(seid.size()); ++position) {
-        if (const Seid* trait = qmData->dic_seid.row(valueAt(seid, position))) text += trait->info;
-        text += ' ';
-    }
-    return text;
 }

@@ -60,6 +60,4 @@ public:
     std::string GetSpecialEffectInfo() const;
     /// The line that tells which ability the item raises; empty for stackable items.
     std::string GetGoodsAbilityInfo() const;
-    /// The descriptions of all traits, each followed by a space.
-    std::string GetAllSeidInfo() const;
 };

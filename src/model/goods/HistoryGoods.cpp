@@ -11,7 +11,6 @@
 namespace {
 
 constexpr int kTraitOfProperty = 50000;  // a strengthening property is also a trait, shifted by this
-constexpr int kHpProperty = 1000;
 constexpr int kAnyCategory = 9999;
 
 /// Half of a property's value goes to most abilities, all of it to speed.
@@ -64,10 +63,6 @@ void HistoryGoods::setGoods(const HistoryGoods& other) {
     wearer_ = -1;
 }
 
-void HistoryGoods::setGoodsPower(int value, int delta) {
-    power_ = value >= 0 ? value : power_ + delta;
-}
-
 int HistoryGoods::GetOrSetQuality(int delta, bool get) {
     if (get) return starLevel_;
     starLevel_ += delta;
@@ -85,14 +80,9 @@ void HistoryGoods::UpdateStrengEffect(int position, int propertyId) {
     strengthening_ = {};
 }
 
-void HistoryGoods::EraseStrengEffect(int position) {
-    strengthEffects_.erase(position);
-    strengthening_ = {};
-}
-
 const HistoryGoods::Strengthening& HistoryGoods::strengthening() const {
     Strengthening& cache = strengthening_;
-    if (cache.hp != kNotComputed) return cache;
+    if (std::exchange(cache.isComputed, true)) return cache;
     size_t found = 0;
     for (const auto& [position, propertyId] : strengthEffects_) {
         const int row = propertyRow(propertyId);
@@ -100,21 +90,11 @@ const HistoryGoods::Strengthening& HistoryGoods::strengthening() const {
         if (found < cache.indexes.size()) cache.indexes[found++] = row + 1;
         const int seType = qmData->dic_strengthen_property.row(row)->seType;
         const int value = propertyValue(propertyId);
-        if (seType == kHpProperty) cache.hp = std::max(cache.hp, 0) + value;
         for (const auto& target : kPropertyTargets)
             if (target.seType == seType)
                 cache.bonus[static_cast<size_t>(target.ability)] += value / target.divisor;
     }
-    if (cache.hp == kNotComputed) cache.hp = kNoHpProperty;
     return cache;
-}
-
-std::string HistoryGoods::getAllStrengEffextInfo() const {
-    std::string names;
-    for (const auto& [position, propertyId] : strengthEffects_)
-        if (const auto* property = qmData->dic_strengthen_property.row(propertyRow(propertyId)))
-            names += property->name;
-    return names;
 }
 
 int HistoryGoods::getStarAddVal(int level) const {
@@ -164,9 +144,6 @@ int HistoryGoods::field(int GoodsItem::*member) const {
 int HistoryGoods::getMaxStar() const {
     return field(&GoodsItem::typeId);
 }
-int HistoryGoods::getUpVal() const {
-    return field(&GoodsItem::upVal);
-}
 int HistoryGoods::GetGoodsType() const {
     return field(&GoodsItem::goodsType);
 }
@@ -194,20 +171,6 @@ int HistoryGoods::GetGoodsAbilityType() const {
 std::map<int, int> HistoryGoods::getSeid() const {
     const GoodsItem* row = getGoodAttr();
     return row ? row->seid : IntMap();
-}
-
-int HistoryGoods::getGoodsSeType() const {
-    const Seid* trait = qmData->dic_seid.row(getSeSeid());
-    return trait ? trait->type : 0;
-}
-
-HistoryGoods::AbilityAmounts HistoryGoods::getGoodsAddPower() const {
-    AbilityAmounts amounts{};
-    const int bits = GetGoodsAbilityType(), value = field(&GoodsItem::power);
-    if (bits & kRaisesPower) amounts[StrengthAbility::Power] = value;
-    if (bits & kRaisesIntelligence) amounts[StrengthAbility::Intelligence] = value;
-    if (bits & kRaisesDefence) amounts[StrengthAbility::Defence] = value;
-    return amounts;
 }
 
 // --- Texts
@@ -280,11 +243,6 @@ bool HistoryGoods::isSuit() const {
     if (!isEquip()) return false;
     const IntMap& suits = getGoodAttr()->suitIds;
     return suits.size() != 1 || !suits.contains(0);
-}
-
-bool HistoryGoods::isTreasure() const {
-    const int category = getItId();
-    return category >= 1 && category <= 998 && category % 2 == 0;
 }
 
 bool HistoryGoods::isSoul() const {

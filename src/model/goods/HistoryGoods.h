@@ -25,7 +25,6 @@ public:
     void setNull() { *this = HistoryGoods(); }
 
     int getGoodsId() const { return goodsId_; }
-    void setGoodsId(int goodsId) { goodsId_ = goodsId; }
     /// The server's id of this piece, −1 when it has none.
     int getNetID() const { return netId_; }
     void setNetID(int netId) { netId_ = netId; }
@@ -36,8 +35,6 @@ public:
     int getWearer() const { return wearer_; }
     void setWearer(int heroIndex) { wearer_ = heroIndex; }
     int GetGoodsPower() const { return power_; }
-    /// Sets the power, or changes it by `delta` when `value` is negative.
-    void setGoodsPower(int value, int delta);
     /// With `get` the star level, else adds `delta` to it and answers 0.
     int GetOrSetQuality(int delta, bool get);
     int starLevel() const { return starLevel_; }
@@ -48,15 +45,11 @@ public:
 
     void AddStrengEffect(int propertyId);
     void UpdateStrengEffect(int position, int propertyId);
-    void EraseStrengEffect(int position);
     /// Position → strengthening property id.
     const std::map<int, int>& GetStrengEffect() const { return strengthEffects_; }
     const AbilityAmounts& getStrAddAbility() const { return strengthening().bonus; }
     /// Rows of the property table, from 1; the first 0 ends the list.
     const PropertyIndexes& getStrengEffectIndex() const { return strengthening().indexes; }
-    /// What the properties add to HP, −2 when none does.
-    int getStrengthHp() const { return strengthening().hp; }
-    std::string getAllStrengEffextInfo() const;
     /// What a star level adds; −1 asks for the item's own.
     int getStarAddVal(int level) const;
     int getStrengNeedMoney(int level) const;
@@ -64,7 +57,6 @@ public:
     /// How many star levels need special goods.
     int getSpeAttrNum() const;
     int getMaxStar() const;
-    int getUpVal() const;
 
     // The item's definition. Without a row numbers are 0 and texts empty.
     /// Null when the item table lacks the goods id.
@@ -77,9 +69,6 @@ public:
     int getSeSeid() const;
     int getImageId() const;
     std::map<int, int> getSeid() const;
-    /// The trait type of the definition's "se_seid".
-    int getGoodsSeType() const;
-    AbilityAmounts getGoodsAddPower() const;
 
     // Texts
     std::string GetGoodsName(int count) const;
@@ -98,7 +87,6 @@ public:
     bool isAssist() const;
     bool isFashion() const;
     bool isSuit() const;
-    bool isTreasure() const;
     bool isSoul() const;
     bool isPiece() const;
     bool isHero() const;
@@ -133,12 +121,10 @@ public:
 
 private:
     struct Strengthening {
-        int hp = kNotComputed;
+        bool isComputed = false;
         AbilityAmounts bonus{};
         PropertyIndexes indexes{};
     };
-    static constexpr int kNotComputed = -1;
-    static constexpr int kNoHpProperty = -2;
 
     const Strengthening& strengthening() const;
     const StrengthenConsume* nextStar(int level) const;

@@ -48,12 +48,6 @@ void BattleField::GenerateMapArray(int index) {
         for (int x = 0; x < mapWidth; ++x) mapGrid.push_back(static_cast<int8_t>(map->cell(x, y)));
 }
 
-void BattleField::FreeMapArray() {
-    mapGrid.clear();
-    mapWidth = mapHeight = 0;
-    loadedMapIndex = -1;
-}
-
 // --- Things on cells
 
 bool BattleField::HasElem(int x, int y, int job) const {

@@ -22,7 +22,6 @@ struct BattleField {
         {0, 0, 1, 1, 3, 3}, {0, 0, 0, 0, 1, 3}, {0, 2, 2, 1, 1, 3}, {0, 3, 3, 2, 1, 1}, {4, 4, 2, 2, 4, 3}};
 
     void GenerateMapArray(int index);
-    void FreeMapArray();
     /// The terrain code of a cell; 255, which nobody can enter, outside the map.
     int terrainAt(int x, int y) const {
         return x >= 0 && y >= 0 && x < mapWidth && y < mapHeight

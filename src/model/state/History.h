@@ -11,6 +11,7 @@
 #include "model/state/BattleField.h"
 #include "model/state/BattleUnits.h"
 #include "model/state/Belongings.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/ChosenBattle.h"
 #include "model/state/LoadedPictures.h"
 #include "model/state/PlayerStanding.h"
@@ -28,6 +29,7 @@ class History : public AccountState,
                 public ScriptState,
                 public SceneState,
                 public BattleUnits,
+                public BorrowedHeroes,
                 public BattleField,
                 public LoadedPictures {
 public:
@@ -62,7 +64,6 @@ public:
     HistoryActor* FindOppoActorPosition(const HistoryActor* unit, int x, int y) const;
     HistoryActor* FindOwnActorPosition(const HistoryActor* unit, int x, int y) const;
     HistoryActor* FindBattleRelationActor(const HistoryActor* unit, int id) const;
-    HistoryActor* FindNearestOppoActor(const HistoryActor* unit) const;
 
     int getActiveOwnNum() const;
     /// Units on the field, with `inRect` only those between two corners.
@@ -92,13 +93,10 @@ public:
     void ArmyComeReturnToLeave(int heroIndex);
     /// Takes a hero out of the army; with `unequip` its items go into the bag.
     void ArmyLeave(int heroIndex, int unequip);
-    int GetArmyAveLevel() const;
     int GetArmyAveLevelDq() const;
-    int GetArmyMaxLevel() const;
     int getBaseLevel(int count) const;
     int getBaseLevelSpecial() const;
     void CalcBaseLevel();
-    void SpecialCalcBaseLevel();
 
     /// Move (x, y) to the nearest cell that is free for the unit.
     void FindNearestBlackPos(const HistoryActor* unit, uint16_t& x, uint16_t& y) const;
@@ -130,7 +128,6 @@ public:
     QmImage* GetGoodImage(int goodsId);
     std::string GetGoodsImagePath(int goodsId) const;
     std::string GetFashionGoodsPath(int goodsId, const HistoryActor* unit) const;
-    int getBustHImg(int heroIndex, int kind) const;
 
     // --- The server's snapshot (HistorySnapshot.cpp)
     void initNetDate();
@@ -141,8 +138,6 @@ public:
     void initNetChipList();
     void updateHeroGoodsConsumeChip();
     void NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy);
-    int CalculateActorLv(int exp) const;
-    int CalculateLvUpExp(int exp) const;
     /// Equips a unit of the battle from the equipment tables.
     void SetNetExternalEquip(int heroIndex, int key, int way);
 

@@ -74,12 +74,11 @@ void History::DealActorJoin(int heroIndex, int level, bool keepJob) {
     if (!keepJob && !lockedJob) hero->setActorIdAttribute("ACTOR_JOBID", hero->heroRow()->jobId, false);
     hero->initialJobId = static_cast<int16_t>(hero->GetActorInitialJob());
     hero->side = 0;
-    hero->InitAbility();
 
     constexpr int kAllKinds = 7, kFirstEmptySlot = 2;
-    // First, because dressing counts what every slot gives.
     std::fill(hero->equipSlots.begin() + kFirstEmptySlot, hero->equipSlots.end(), HistoryGoods());
     hero->SetDefaultGood(kAllKinds, false);
+    hero->InitAbility();
     hero->takeJobPicture();
     ArmyComeReturnToLeave(heroIndex);
 }
@@ -106,17 +105,8 @@ void History::ArmyLeave(int heroIndex, int unequip) {
 
 // --- Levels
 
-int History::GetArmyAveLevel() const {
-    return army.empty() ? 1 : average(armyLevels(*this), static_cast<int>(army.size()));
-}
-
 int History::GetArmyAveLevelDq() const {
     return leadingLevel(armyLevels(*this));
-}
-
-int History::GetArmyMaxLevel() const {
-    const Levels levels = armyLevels(*this);
-    return levels.empty() ? 1 : std::max(std::ranges::max(levels), 1);
 }
 
 int History::getBaseLevel(int count) const {
@@ -138,8 +128,4 @@ void History::CalcBaseLevel() {
         baseLevel = getBaseLevel(counted);
     else
         baseLevel = getBaseLevelSpecial();
-}
-
-void History::SpecialCalcBaseLevel() {
-    if (!army.empty()) baseLevel = average(armyLevels(*this), 3);
 }

@@ -151,7 +151,7 @@ int History::GetFashionImgIndex(HistoryActor* unit) {
         loadFashion(fashionImagesA[fashion], kBodySheets, 2, fashion);
         loadFashion(fashionImagesB[fashion], 0, kWeaponFigure, fashion);
     }
-    return kBodySheets * (unit->fashionSlots[kFashionGender] - 1);
+    return kBodySheets * (std::clamp(unit->fashionSlots[kFashionGender], 1, 2) - 1);
 }
 
 QmImage* History::GetGoodImage(int goodsId) {
@@ -177,12 +177,4 @@ std::string History::GetFashionGoodsPath(int goodsId, const HistoryActor* unit) 
     if (!item) return "";
     if (item->goodsType == kGoodsWeaponSkin) return formatText("img/Items/%d.png", item->imageId);
     return formatText("img/Items/%d_%d.png", item->imageId, std::max(iconFigure(*item, unit), 1));
-}
-
-int History::getBustHImg(int heroIndex, int kind) const {
-    if (kind != 1 && kind != 2) return 0;
-    const HistoryActor* hero = heroes.find(heroIndex);
-    for (const BustImage& row : qmData->dic_h_img)
-        if (hero && row.faceId == hero->faceId + 1) return kind == 1 ? row.x : row.y;
-    return kind == 1 ? 120 : 88;
 }

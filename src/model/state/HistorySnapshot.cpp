@@ -121,7 +121,6 @@ void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
     hero->SetSoulBox(record.SoulBox);
     for (const auto& [ability, growth] : record.practice)
         hero->setPracGrown(ability, static_cast<float>(growth), false);
-    hero->InitAbility();
 
     hero->equipSlots.fill({});
     dress(*hero, record);
@@ -131,23 +130,11 @@ void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
         item.loadJson(json);
         hero->wear(HistoryGoods(item));
     }
-    hero->UpdataGoodEffect();
+    hero->InitAbility();
 
     hero->takeJobPicture();
     LoadBattleActorImage(heroIndex);
     for (const auto& [skillId, level] : record.skills) hero->SetSelfSkillLevel(skillId, level, 0);
     hero->UpdateSkills(0);
     if (joinArmy) army.push_back(heroIndex);
-}
-
-int History::CalculateActorLv(int exp) const {
-    for (const auto& [level, row] : qmData->net_hero_exp)
-        if (row.totalExp > exp) return level - 1;
-    return 0;
-}
-
-int History::CalculateLvUpExp(int exp) const {
-    for (const auto& [level, row] : qmData->net_hero_exp)
-        if (row.totalExp > exp) return row.totalExp;
-    return -1;
 }

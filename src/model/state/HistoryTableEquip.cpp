@@ -84,7 +84,6 @@ void equip(HistoryActor& unit, const NetExternalEquip& row) {
         if (slot != 0) item.AddStrengEffect(stone);  // a weapon's stone has no effect of its own
         item.setStoneID(stone);
     }
-    unit.UpdataGoodEffect();
 }
 
 /// A negative level counts from the unit's.
@@ -112,13 +111,13 @@ void History::SetNetExternalEquip(int heroIndex, int key, int way) {
     const NetExternalEquip* const row = ofSeason ? ofSeason : tableRow(*unit, key, way);
     if (!row) return;
 
-    const bool reinforced = row->boss.size() >= 2;
-    if (reinforced) reinforce(*unit, *row, ofSeason);
+    if (row->boss.size() >= 2) reinforce(*unit, *row, ofSeason);
     int quality = row->quality;
     if (quality < 1 && (ofSeason || way == kByEliteId || way == kByJob))
         quality = std::min((levelOf(*unit) + 19) / 20, 5);
     if (quality >= 1) unit->quality = static_cast<uint16_t>(quality);
-    if (quality >= 1 || reinforced || !eliteBonus.empty()) unit->InitFiveAllAbility();
+    unit->isPlain = false;
     equip(*unit, *row);
+    unit->UpdataGoodEffect();
     teach(*unit, row->skillLevel);
 }

@@ -4,6 +4,7 @@
 
 #include "model/state/History.h"
 #include "model/unit/Camps.h"
+#include "model/unit/States.h"
 
 namespace {
 
@@ -152,23 +153,6 @@ HistoryActor* History::FindBattleRelationActor(const HistoryActor* unit, int id)
     return firstIn(campOf(*unit, true), isPresentWithId(id));
 }
 
-HistoryActor* History::FindNearestOppoActor(const HistoryActor* unit) const {
-    constexpr int kFarthest = 65535;
-    for (const std::span<HistoryActor* const> units : campOf(*unit, false)) {
-        HistoryActor* nearest = nullptr;
-        int best = kFarthest;
-        for (HistoryActor* other : units) {
-            const int distance =
-                std::abs(unit->cell_x - other->cell_x) + std::abs(unit->cell_y - other->cell_y);
-            if (!isPresent(other) || distance >= best) continue;
-            best = distance;
-            nearest = other;
-        }
-        if (nearest) return nearest;  // own units go before nearer friendly ones
-    }
-    return nullptr;
-}
-
 // --- Free cells
 
 void History::FindNearestBlackPos(const HistoryActor* unit, uint16_t& x, uint16_t& y) const {
@@ -183,9 +167,8 @@ void History::FindNearestBlackPosInit(const HistoryActor* unit, uint16_t& x, uin
 // --- Counting
 
 int History::getActiveOwnNum() const {
-    return countPresent(ownList, 0, {}, [](const HistoryActor& unit) {
-        return unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld();
-    });
+    return countPresent(ownList, 0, {},
+                        [](const HistoryActor& unit) { return unit.isActive() && !unit.isHeld(); });
 }
 
 int History::getBattleOwnNum(int inRect, int x1, int y1, int x2, int y2) const {
@@ -271,9 +254,7 @@ HistoryActor* History::getNextDeadActor() const {
 }
 
 HistoryActor* History::getNextTauntActor() const {
-    constexpr int kTaunt = 511;
     return firstIn(std::array{std::span(ownList)}, [](const HistoryActor* unit) {
-        return unit->hidden == 0 && unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
-               unit->buffFlags[kTaunt] && !unit->isHeld();
+        return unit->isActive() && unit->buffFlags[States::Provoked];
     });
 }

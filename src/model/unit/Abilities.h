@@ -19,7 +19,7 @@ struct EliteAbility {
     enum : int { Hp, Mp, Power, Defence, Intelligence, Explosion, Fortune, Count };
 };
 
-/// The order of enchant bonuses and of updateAddAbility.
+/// The order of enchant bonuses.
 struct EnchantAbility {
     enum : int { Hp, Mp, Power, Intelligence, Defence, Explosion, Fortune, Speed, Count };
 };

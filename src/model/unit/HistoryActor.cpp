@@ -3,6 +3,8 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -71,13 +73,13 @@ int HistoryActor::getOccuPowerType() const {
 
 int HistoryActor::baseHp() const {
     int value = attributes_.get("BASE_HP");
-    if (buffFlags[509] && hpPercent >= 1) value = saturated(int64_t{value} * hpPercent / 100);
-    if (buffFlags[514]) {
+    if (buffFlags[States::Withered] && hpPercent >= 1) value = saturated(int64_t{value} * hpPercent / 100);
+    if (buffFlags[States::Fortified]) {
         if (actorId == kMirrorOfPair && hpAdded == 0)
             if (const HistoryActor* partner = history->heroes.find(partnerIndex)) hpAdded = partner->hpAdded;
         value = wrappingAdd(value, hpAdded);
     }
-    if (bonusHp902 > 0 && isHadSpecial(902)) value = wrappingAdd(value, bonusHp902);
+    if (bonusHp902 > 0 && isHadSpecial(Traits::FeedsOnDeaths)) value = wrappingAdd(value, bonusHp902);
     return value;
 }
 
@@ -91,7 +93,7 @@ void HistoryActor::init(int heroIndex) {
     aiMode = 1;
     hidden = 0;
     clearGoodEffect();
-    rangeEffects.clear(507);
+    rangeEffects.clear(Auras::Guard);
 
     actorId = static_cast<uint16_t>(row->heroId);
     faceId = row->faceId;
@@ -116,6 +118,11 @@ void HistoryActor::init(int heroIndex) {
         {"BASE_FORTUNE", halved(row->fortune)},
         {"BASE_HP", row->hp},
         {"BASE_MP", row->mp},
+        {"CUR_POWER", 0},
+        {"CUR_DEFENCE", 0},
+        {"CUR_INTELLEGENCE", 0},
+        {"CUR_EXPLOSION", 0},
+        {"CUR_FORTUNE", 0},
         {"CUR_HP", row->hp},
         {"CUR_MP", row->mp},
         {"ACTOR_LEVEL", row->level},
@@ -132,7 +139,6 @@ void HistoryActor::init(int heroIndex) {
     unitImageId = row->imageId;
     imageGrade = -1;
     bust_style = 0;
-    animationIndex = -1;
     fashionSlots = {};
     if (const NetHeroNoDress* dress = qmData->net_hero_no_dress.row(actorId + 1);
         dress && dress->fashion1 >= 1 && dress->fashion2 >= 1) {
@@ -144,14 +150,18 @@ void HistoryActor::init(int heroIndex) {
     equipSlots.fill({});
     assignedAutoItem = 0;
     heroSeids = row->seid;
-    for (IntMap* map :
-         {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds, &cityWarArmyLevels,
-          &practiceGrowth, &appliedExtraGrow, &eliteSettings, &selfSkillLevels, &curSkillLevels,
-          &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
+    for (IntMap* map : {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds,
+                        &cityWarArmyLevels, &practiceGrowth, &eliteSettings, &selfSkillLevels,
+                        &curSkillLevels, &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
         map->clear();
     extraSeids.clear();
     doubleSeidIds.clear();
     strengthBaseAdded = {};
+    isPlain = false;
+    levelsBorrowed = 0;
+    grown = {};
+    grown[Ability::Hp] = row->hp;
+    grown[Ability::Mp] = row->mp;
     tableSkills = false;
     cleanseCount = concealStage = kind134Casts = 0;
     hadEnergy_ = raiseShield_ = false;
@@ -170,7 +180,9 @@ void HistoryActor::clearGoodEffect() {
 }
 
 bool HistoryActor::hadBuff(const HistoryActor* unit) const {
-    constexpr int kDisabling[] = {1, 2, 3, 4, 5, 6, 20, 21, 528};
+    constexpr int kDisabling[] = {States::Stunned, States::Asleep,   States::Silenced,
+                                  States::Exposed, States::Confused, States::Rooted,
+                                  States::Burning, States::Poisoned, States::Petrified};
     return std::ranges::any_of(kDisabling, [unit](int buff) { return unit->buffFlags[buff] != 0; });
 }
 

@@ -1,5 +1,6 @@
 // One hero or battle unit: its values, what it wears and knows, and its part in a battle.
 #pragma once
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <map>
@@ -48,6 +49,10 @@ public:
     static constexpr int kEquipmentSlots = 3;
     /// The goods type that each slot takes.
     static constexpr std::array<int, kSlots> slotKindMasks = {1, 2, 4, 64, 128, 144};
+    /// kSlots for a type that no slot takes.
+    static constexpr size_t slotOfKind(int goodsType) {
+        return static_cast<size_t>(std::ranges::find(slotKindMasks, goodsType) - slotKindMasks.begin());
+    }
 
     HistoryActor() = default;
     /// Copies are deep and share nothing. Only the display over the unit stays behind.
@@ -81,7 +86,6 @@ public:
     int16_t unitImageId = 0;  // 100 and below: shared soldier pictures; 400 and above: one per promotion
     int imageGrade = -1;      // fixed colour variant 1 to 7, −1 by side
     int bust_style = 0;
-    int animationIndex = -1;         // row of the skeletal animation, −1 until it was looked up
     FashionSlots fashionSlots{};     // shown
     FashionSlots ownFashionSlots{};  // the hero's own
     BuffDisplay buffDisplay;
@@ -104,12 +108,13 @@ public:
     std::array<int, 5> matchedEquipBonus{};  // what trait 853 has added, by Ability
 
     // --- Growth
+    bool isPlain = false;    // neither the player's nor strengthened: grows by one level less
+    int levelsBorrowed = 0;  // borne, but not grown by: another hero's image bears its war's level
+    std::array<int, Ability::Count> grown{};   // what growth has given; scenes write on top of it
     IntMap practiceGrowth;                     // ability → tenths per level
-    IntMap appliedExtraGrow;                   // extra growth that the base abilities already hold
     std::array<int, 5> strengthBaseAdded{};    // by StrengthAbility: strengthening that the BASE_ keys hold
     IntMap eliteSettings;                      // 0 mode, 1 to 7 values by EliteAbility + 1 (the boss map)
     IntMap eliteFlatBonus, elitePercentBonus;  // by EliteAbility
-    IntMap appliedFlatBonus, appliedPercentBonus;
 
     // --- Skills, by skill id
     IntMap selfSkillLevels;  // learned
@@ -138,10 +143,8 @@ public:
     void setActorIdAttribute(AttributeKey key, int value, bool add) {
         add ? attributes_.add(key, value) : attributes_.set(key, value);
     }
-    void setActorIdAttributeValue(AttributeKey key, int delta) { attributes_.add(key, delta); }
     /// Clears everything that equipment and traits give.
     void clearGoodEffect();
-    void clearSpecialEffect() { specials.clear(); }
     void initSummonerData();
     /// The row of its hero, job and job class; null when the tables lack it.
     const ActorAttr* heroRow() const;
@@ -167,23 +170,28 @@ public:
     bool getRaiseShield() const { return raiseShield_; }
     void setRaiseShield(bool shield) { raiseShield_ = shield; }
 
-    // --- Abilities and growth (HistoryActorGrowth.cpp); ability is an Ability
+    // --- Building (HistoryActorBuild.cpp). Who changes its level, equipment, traits or bonuses calls one of
+    // these afterwards; doing it again changes nothing.
+    /// Derives all values and traits anew and refills HP and MP. In a battle, who has 0 HP keeps 0.
+    void UpdataGoodEffect();
+    /// The same, but HP and MP that were lost stay lost.
+    void updateKeepingLosses();
+    /// The same for a unit that starts anew, without what scenes have written into its abilities.
+    void InitAbility();
+    /// Adds elite bonuses, flat with kind 2 and in percent with kind 1. HP and MP lost stay lost.
+    void addBaseAbility(const IntMap& bonuses, int kind);
+    void InitAbilityForRevive();
+    /// Takes back what scenes have written into its abilities.
+    void dropWrittenAbilities();
+    /// Lets abilities stand that were written together with what they grow from.
+    void keepWrittenAbilities();
+
+    // --- Growth (HistoryActorGrowth.cpp); ability is an Ability
     /// Growth per level.
     float getGrownValue(int ability, bool withExtras) const;
     float getPracGrown(int ability) const;
     int GetExtraGrow(int ability) const { return valueAt(extraGrowth, ability); }
     int GetGrownAbility(int level, int ability) const;
-    void InitFiveBaseAbility();
-    void InitHPAndMPAbility();
-    void InitFiveAllAbility();
-    void InitoneBaseAbility(int ability);
-    /// All abilities; units that aren't own count one level less.
-    void InitAbility();
-    void InitAbilityForRevive();
-    void AddElitePlus();
-    void updateBaseAbility();
-    /// Adds elite bonuses, flat with kind 2 and in percent with kind 1. HP and MP lost stay lost.
-    void addBaseAbility(const IntMap& bonuses, int kind);
     /// Base plus equipment; BaseMp is the capacity of an energy bar.
     int getTotalAbility(int ability) const;
     void addExtraGrowEffect(int growthKind, int tenths);
@@ -195,6 +203,8 @@ public:
     // --- Traits (HistoryActorTraits.cpp)
     /// Gives the unit a trait; with `fromStrengthen` the id is a row of the strengthening properties.
     void AddSpecialEffect(int traitId, int level, bool fromStrengthen);
+    /// Gives it a trait that needn't be in the table.
+    void gainTrait(const Seid& trait, int level);
     /// Merges a trait into `specials` by the rule of its type.
     void addSpecialEffect(int traitId);
     /// Whether it has a trait of the type. Season wars ban some for own units.
@@ -206,30 +216,20 @@ public:
     bool GetSeidIsOpen(int traitId) const;
     /// Position → trait id that the hero itself brings.
     IntMap getDicHeroSeid(bool onlyHero) const;
-    void setSpecialAddAbility();
-    void GetSeidAddSkill();
     const std::map<int, std::map<int, int>>& getExclusiveGemEffect() const { return exclusiveGemEffects; }
 
-    // --- Equipment rebuild (HistoryActorEquipment.cpp, …Suits.cpp, …Bonuses.cpp)
-    /// Derives everything that equipment and traits give anew and refills HP and MP.
-    void UpdataGoodEffect(int = 1);
+    // --- Equipment (HistoryActorEquipment.cpp, …Suits.cpp)
+    /// Takes everything off.
     void SetNullGood();
-    void AddGoodAttr(const HistoryGoods& goods, int amount);
-    void setAddAbilityGoodsEffect();
     void setAddAbilityGoods(const IntMap& counts) { addAbilityGoods = counts; }
     void setAddAbilityGoods(int goodsId, int count) { addAbilityGoods[goodsId] = count; }
-    /// Adds bonuses by EnchantAbility to the GOODS_ADD_ attributes.
-    void updateAddAbility(const IntMap& bonuses);
     /// Whether it may wear an item, or without one an item of a category.
     bool isEquipEnable(const HistoryGoods* goods, int itemType) const;
-    /// Puts the item into the first slot that takes its type; without one it is lost.
+    /// Puts the item into the slot that takes its type; without one it is lost.
     void wear(const HistoryGoods& item);
     /// Fills weapon and armour with the first plain items that the job may wear.
     void SetDefaultGood(int kindMask, bool keepOwn);
 
-    void updateStoneSuit();
-    void GetSuitEffect();
-    void updateEnchantAbility();
     /// The gem suit that a set of stones forms, 0 none.
     int getFmStoneIndex(const IntMap& stones) const;
     int getFmStoneIndex(int stone) const { return getFmStoneIndex(IntMap{{0, stone}}); }
@@ -238,13 +238,6 @@ public:
     IntMap getEquipSuitData() const { return getSuitData(0, kEquipmentSlots); }
     int getFashionSuitData() const;
     IntMap getSeidBySuitId(int suitId) const;
-
-    void SetFashionData();
-    void updateCityWarSeid();
-    void setStrAddGoodsEffect();
-    void setTowerAddAbility();
-    void SetFashionAddAbility();
-    void setTYPE850();
 
     // --- Skills (HistoryActorSkills.cpp)
     /// Derives the current levels; a cap above 0 limits them to what a hero of that level has.
@@ -258,9 +251,7 @@ public:
     void SetSelfSkillLevel(int skillId, int level, int delta);
     const IntMap& GetAllSelfSkillLevel() const { return selfSkillLevels; }
     void ClearSelfSkillLevel() { selfSkillLevels.clear(); }
-    void ClearCurSkillLevel() { curSkillLevels.clear(); }
     std::set<int> GetCurSkillLvList() const;
-    void clearCopySkill() { copiedSkills.clear(); }
     /// Copies skills from the other side and sets up the guard and matched equipment, as its traits say.
     void initCopySkill();
     void updateCopySkill(int skillId);
@@ -397,8 +388,6 @@ public:
     // --- Appearance (HistoryActorLook.cpp); texts are empty when there is no picture
     std::string getActorSImgPath(const char* action, int variant) const;
     std::string getAnimationPlayId(int skill, int kind, bool& mirrored) const;
-    void setAnimationIndex();
-    std::string getAnimationName();
     std::string getFacePath() const;
     std::string getBigFacePath() const;
     int getFashionFaceId() const;
@@ -406,17 +395,12 @@ public:
     int GetActorJobImgId() const;
 
 private:
-    void gainTrait(const Seid& trait, int level);
     void recordTrait(const Seid& trait);
     int baseHp() const;
     bool changeBuff(int buffId, int change, bool pair, const ActionGain* gain, HistoryActor* caster);
     void copyOpponentSkills();
     void raiseGuard();
-    void addMatchedBonus();
     void takeBackMatchedBonus();
-    void growAbility(int ability, int level);
-    int eliteSettingBonus(int eliteAbility) const;
-    const IntMap* battleBonuses() const;
 
     AttributeStore attributes_;
     bool isCopySkill_ = false;

@@ -1,7 +1,9 @@
-// Fashion, strengthening, tower, city-war and ability-transfer steps of the equipment rebuild.
+// What fashion, strengthening, towers, stronghold armies and moved abilities add to a unit.
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -27,89 +29,83 @@ Seid raisedTrait(const Seid& trait, const NetArmyList& army, int level) {
 
 }  // namespace
 
-void HistoryActor::SetFashionData() {
-    if (ownFashionSlots[kFashionOn] != 1) {
-        fashionSlots = {};
+void AddGoodAttr(HistoryActor& unit, const HistoryGoods& goods, int amount) {
+    const int raised = goods.GetGoodsAbilityType();
+    if (raised & kRaisesPower) unit.setActorIdAttribute("GOODS_ADD_POWER", amount, true);
+    if (raised & kRaisesIntelligence) unit.setActorIdAttribute("GOODS_ADD_INTELLEGENCE", amount, true);
+    if (raised & kRaisesDefence) unit.setActorIdAttribute("GOODS_ADD_DEFENCE", amount, true);
+}
+
+void SetFashionData(HistoryActor& unit) {
+    FashionSlots& shown = unit.fashionSlots;
+    if (unit.ownFashionSlots[kFashionOn] != 1) {
+        shown = {};
         return;
     }
-    fashionSlots = ownFashionSlots;
-    const int fullFashion = goodsIn(equipSlots[5]);
-    if (const int body = fullFashion ? fullFashion : goodsIn(equipSlots[3])) {
-        const ActorAttr* hero = heroRow();
-        if (fashionSlots[kFashionGender] < 1) fashionSlots[kFashionGender] = hero ? hero->gender : 0;
-        fashionSlots[kFashionBody] = body;
+    shown = unit.ownFashionSlots;
+    const int fullFashion = goodsIn(unit.equipSlots[5]);
+    if (const int body = fullFashion ? fullFashion : goodsIn(unit.equipSlots[3])) {
+        const ActorAttr* hero = unit.heroRow();
+        if (shown[kFashionGender] < 1) shown[kFashionGender] = hero ? hero->gender : 0;
+        shown[kFashionBody] = body;
     }
-    if (const int weapon = goodsIn(equipSlots[4])) {
-        fashionSlots[kFashionWeaponFigure] = 100;
-        fashionSlots[kFashionWeapon] = weapon;
+    if (const int weapon = goodsIn(unit.equipSlots[4])) {
+        shown[kFashionWeaponFigure] = 100;
+        shown[kFashionWeapon] = weapon;
     }
 }
 
-void HistoryActor::updateCityWarSeid() {
-    for (const auto& [armyType, level] : cityWarArmyLevels) {
+void updateCityWarSeid(HistoryActor& unit) {
+    for (const auto& [armyType, level] : unit.cityWarArmyLevels) {
         const NetArmyList* army = qmData->net_army_list.row(armyType);
         const Seid* trait = army ? qmData->dic_seid.row(army->seid) : nullptr;
-        if (trait && trait->id != 0) gainTrait(raisedTrait(*trait, *army, level), 1);
+        if (trait && trait->id != 0) unit.gainTrait(raisedTrait(*trait, *army, level), 1);
     }
 }
 
-void HistoryActor::setStrAddGoodsEffect() {
+void setStrAddGoodsEffect(HistoryActor& unit) {
     HistoryGoods::AbilityAmounts amounts{};
     for (size_t slot : {0, 1}) {
-        const HistoryGoods& goods = equipSlots[slot];
+        const HistoryGoods& goods = unit.equipSlots[slot];
         if (!goods.isGoods() || goods.starLevel() < 1) continue;
         for (size_t i = 0; i < amounts.size(); ++i) amounts[i] += goods.getStrAddAbility()[i];
         for (int property : goods.getStrengEffectIndex()) {
             if (property < 1) break;
-            AddSpecialEffect(property - 1, 1, true);
+            unit.AddSpecialEffect(property - 1, 1, true);
         }
-        AddGoodAttr(goods, goods.getStarAddVal(-1));
+        AddGoodAttr(unit, goods, goods.getStarAddVal(-1));
     }
 
-    // The base abilities outlive the rebuild, so they only get what has changed.
-    constexpr int kAbilities[] = {Ability::Power, Ability::Defence, Ability::Intelligence, Ability::Explosion,
-                                  Ability::Fortune};
-    for (size_t i = 0; i < std::size(kAbilities); ++i) {
-        const int ability = kAbilities[i];
-        if (amounts[i] == strengthBaseAdded[i]) continue;
-        const AttributeKey base = kAbilityKeys[static_cast<size_t>(ability)].base;
-        setActorIdAttribute(base, amounts[i] - strengthBaseAdded[i], true);
-        strengthBaseAdded[i] = amounts[i];
-        InitoneBaseAbility(ability);
-        appliedExtraGrow[ability] = GetExtraGrow(ability);
+    // The base abilities outlive the build, so they only get what has changed.
+    constexpr AttributeKey kTargets[] = {"BASE_POWER", "BASE_DEFENCE", "BASE_INTELLEGENCE", "BASE_EXPLOSION",
+                                         "BASE_FORTUNE"};
+    for (size_t i = 0; i < std::size(kTargets); ++i) {
+        const int before = std::exchange(unit.strengthBaseAdded[i], amounts[i]);
+        unit.setActorIdAttribute(kTargets[i], amounts[i] - before, true);
     }
-    setActorIdAttribute("GOODS_ADD_SPEED", amounts[StrengthAbility::Speed], true);
+    unit.setActorIdAttribute("GOODS_ADD_SPEED", amounts[StrengthAbility::Speed], true);
 }
 
-void HistoryActor::setTowerAddAbility() {
-    const HistoryActor* hero = towerHeroId > 0 ? history->heroes.find(towerHeroId - 1) : nullptr;
+void setTowerAddAbility(HistoryActor& unit) {
+    const HistoryActor* hero = unit.towerHeroId > 0 ? history->heroes.find(unit.towerHeroId - 1) : nullptr;
     if (!hero) return;
     constexpr int kGrowthTrait = 800;
     for (size_t slot : {3, 4, 5})
         for (const auto& [position, traitId] : hero->equipSlots[slot].getSeid())
-            if (traitId == kGrowthTrait) AddSpecialEffect(traitId, 1, false);
+            if (traitId == kGrowthTrait) unit.AddSpecialEffect(traitId, 1, false);
 
-    const ActorAttr* row = qmData->dic_hero.row(towerHeroId - 1);
+    const ActorAttr* row = hero->heroRow();
     const GrownAbilityInfo* growth = row ? qmData->net_hero_grown.row(row->qid, hero->quality) : nullptr;
     if (!growth) return;
-    SetExtraGrow(Ability::Power, -1, tenths(growth->atk));
-    SetExtraGrow(Ability::Defence, -1, tenths(growth->def));
-    SetExtraGrow(Ability::Intelligence, -1, tenths(growth->ints));
-    SetExtraGrow(Ability::Fortune, -1, tenths(growth->fortune));
-    SetExtraGrow(Ability::Explosion, -1, tenths(growth->burst));
+    unit.SetExtraGrow(Ability::Power, -1, tenths(growth->atk));
+    unit.SetExtraGrow(Ability::Defence, -1, tenths(growth->def));
+    unit.SetExtraGrow(Ability::Intelligence, -1, tenths(growth->ints));
+    unit.SetExtraGrow(Ability::Fortune, -1, tenths(growth->fortune));
+    unit.SetExtraGrow(Ability::Explosion, -1, tenths(growth->burst));
 }
 
-void HistoryActor::SetFashionAddAbility() {
-    for (int ability = 0; ability < Ability::Count; ++ability) {
-        const int growth = GetExtraGrow(ability);
-        if (ability == Ability::Speed || valueAt(appliedExtraGrow, ability) == growth) continue;
-        appliedExtraGrow[ability] = growth;
-        InitoneBaseAbility(ability);
-    }
-}
-
-void HistoryActor::setTYPE850() {
-    const TraitParams& params = getSpecialMap(850);
+void setTYPE850(HistoryActor& unit) {
+    const TraitParams& params = unit.getSpecialMap(Traits::AbilityTransfer);
     const int source = params[0] - TraitTarget::Power, target = params[1] - TraitTarget::Power;
     const auto canMove = [](int ability) {
         return ability >= 0 && ability < Ability::Count && ability != Ability::Speed;
@@ -117,6 +113,7 @@ void HistoryActor::setTYPE850() {
     if (!canMove(source) || !canMove(target)) return;
     const AbilityKeys& from = kAbilityKeys[static_cast<size_t>(source)];
     const int whole =
-        wrappingAdd(getActorIdAttributeValue(from.current), getActorIdAttributeValue(from.goods));
-    setActorIdAttribute(kAbilityKeys[static_cast<size_t>(target)].goods, percentOf(whole, params[2]), true);
+        wrappingAdd(unit.getActorIdAttributeValue(from.current), unit.getActorIdAttributeValue(from.goods));
+    unit.setActorIdAttribute(kAbilityKeys[static_cast<size_t>(target)].goods, percentOf(whole, params[2]),
+                             true);
 }

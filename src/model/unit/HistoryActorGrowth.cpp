@@ -2,14 +2,17 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
 constexpr int kFixedFirst = 479, kFixedLast = 498;  // units that the battle's bonuses leave alone
 
-/// What each elite bonus raises, by EliteAbility.
-constexpr AttributeKey kEliteTargets[] = {"BASE_HP",          "BASE_MP",       "CUR_POWER",  "CUR_DEFENCE",
-                                          "CUR_INTELLEGENCE", "CUR_EXPLOSION", "CUR_FORTUNE"};
+/// All abilities that grow, by EliteAbility.
+constexpr int kGrowing[] = {Ability::Hp,           Ability::Mp,        Ability::Power,  Ability::Defence,
+                            Ability::Intelligence, Ability::Explosion, Ability::Fortune};
+static_assert(std::size(kGrowing) == EliteAbility::Count);
 
 float growthRate(const GrownAbilityInfo& row, int ability) {
     switch (ability) {
@@ -48,8 +51,8 @@ float HistoryActor::getGrownValue(int ability, bool withExtras) const {
     float rate = growth ? growthRate(*growth, ability) : 0;
     if (withExtras && ability != Ability::Hp && ability != Ability::Mp) {
         const HistoryActor* summoner = summonerId == actorId ? nullptr : history->heroes.find(summonerId);
-        if (summoner && summoner->isHadSpecial(834)) {
-            const float share = static_cast<float>(summoner->getSpecialInt(834));
+        if (summoner && summoner->isHadSpecial(Traits::SharedGrowth)) {
+            const float share = static_cast<float>(summoner->getSpecialInt(Traits::SharedGrowth));
             return rate + summoner->getGrownValue(ability, true) * share / 100.0f;
         }
         rate += getPracGrown(ability);
@@ -60,47 +63,9 @@ float HistoryActor::getGrownValue(int ability, bool withExtras) const {
 // Single precision throughout: doubles end a whole number one too low.
 int HistoryActor::GetGrownAbility(int level, int ability) const {
     constexpr float kHpPerPractice = 500;
-    const int grown = truncated(static_cast<float>(level) * getGrownValue(ability, true));
-    if (ability != Ability::Hp) return grown;
-    return truncated(static_cast<float>(grown) + getPracGrown(ability) * kHpPerPractice);
-}
-
-void HistoryActor::growAbility(int ability, int level) {
-    if (ability < 0 || ability >= Ability::Count || ability == Ability::Speed) return;
-    const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
-    const int grown = GetGrownAbility(level, ability);
-    if (ability == Ability::Hp || ability == Ability::Mp) {
-        const ActorAttr* hero = heroRow();
-        const int start = !hero ? 0 : ability == Ability::Hp ? hero->hp : hero->mp;
-        attributes_.set(keys.base, wrappingAdd(grown, start));
-        attributes_.set(keys.current, getTotalAbility(ability));
-    } else {
-        attributes_.set(keys.current, wrappingAdd(grown, attributes_.get(keys.base)));
-    }
-}
-
-void HistoryActor::InitoneBaseAbility(int ability) {
-    growAbility(ability, getActorIdAttributeValue("ACTOR_LEVEL"));
-}
-
-void HistoryActor::InitFiveBaseAbility() {
-    for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability) InitoneBaseAbility(ability);
-}
-
-void HistoryActor::InitHPAndMPAbility() {
-    InitoneBaseAbility(Ability::Hp);
-    InitoneBaseAbility(Ability::Mp);
-}
-
-void HistoryActor::InitFiveAllAbility() {
-    InitHPAndMPAbility();
-    InitFiveBaseAbility();
-    AddElitePlus();
-}
-
-void HistoryActor::InitAbility() {
-    const int level = getActorIdAttributeValue("ACTOR_LEVEL") - (side == 0 ? 0 : 1);
-    for (int ability = 0; ability < Ability::Count; ++ability) growAbility(ability, level);
+    const int byLevel = truncated(static_cast<float>(level) * getGrownValue(ability, true));
+    if (ability != Ability::Hp) return byLevel;
+    return truncated(static_cast<float>(byLevel) + getPracGrown(ability) * kHpPerPractice);
 }
 
 int HistoryActor::getTotalAbility(int ability) const {
@@ -110,58 +75,75 @@ int HistoryActor::getTotalAbility(int ability) const {
     return wrappingAdd(getActorIdAttributeValue(keys.base), getActorIdAttributeValue(keys.goods));
 }
 
-// --- Elite bonuses
+// --- Growth and bonuses in the build
+
+namespace {
+
+bool isPool(int ability) {
+    return ability == Ability::Hp || ability == Ability::Mp;
+}
+
+/// Where the value stands that growth gives. HP and MP have no current value beside what is left of them.
+AttributeKey grownKey(int ability) {
+    const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
+    return isPool(ability) ? keys.base : keys.current;
+}
+
+int valueBeforeGrowth(const HistoryActor& unit, int ability) {
+    if (!isPool(ability))
+        return unit.getActorIdAttributeValue(kAbilityKeys[static_cast<size_t>(ability)].base);
+    const ActorAttr* hero = unit.heroRow();
+    return !hero ? 0 : ability == Ability::Hp ? hero->hp : hero->mp;
+}
 
 /// What the unit's own elite setting adds, in percent.
-int HistoryActor::eliteSettingBonus(int eliteAbility) const {
-    const int mode = valueAt(eliteSettings, 0);
-    if (mode == 3 || mode == 4) return valueAt(eliteSettings, eliteAbility + 1);
-    return eliteAbility == EliteAbility::Mp ? 0 : valueAt(eliteSettings, 1);
+int ofSetting(const HistoryActor& unit, int eliteAbility) {
+    const int mode = valueAt(unit.eliteSettings, 0);
+    if (mode == 3 || mode == 4) return valueAt(unit.eliteSettings, eliteAbility + 1);
+    return eliteAbility == EliteAbility::Mp ? 0 : valueAt(unit.eliteSettings, 1);
 }
 
-/// What the battle gives the unit, or all enemies without bonuses of their own; null when nothing.
-const IntMap* HistoryActor::battleBonuses() const {
-    if (side != 1 && side != 2) return nullptr;
-    if (actorId >= kFixedFirst && actorId <= kFixedLast) return nullptr;
+/// What the battle gives the unit, or all enemies without bonuses of their own.
+int ofBattle(const HistoryActor& unit, int eliteAbility) {
+    if (unit.side != 1 && unit.side != 2) return 0;
+    if (unit.actorId >= kFixedFirst && unit.actorId <= kFixedLast) return 0;
     const auto& bonuses = history->eliteBonus;
-    auto found = bonuses.find(actorId + 1);
-    if (found == bonuses.end() && side == 2) found = bonuses.find(0);
-    return found == bonuses.end() ? nullptr : &found->second;
+    auto found = bonuses.find(unit.actorId + 1);
+    if (found == bonuses.end() && unit.side == 2) found = bonuses.find(0);
+    return found == bonuses.end() ? 0 : valueAt(found->second, eliteAbility + 1);
 }
 
-void HistoryActor::AddElitePlus() {
-    const bool boosted = valueAt(eliteSettings, 0) != 0 || (side == 2 && !history->eliteBonus.empty());
-    const IntMap* battle = boosted ? battleBonuses() : nullptr;
-    for (int i = 0; i < EliteAbility::Count; ++i) {
-        const int own = boosted ? eliteSettingBonus(i) : 0;
-        const int fromBattle = battle ? valueAt(*battle, i + 1) : 0;
-        appliedPercentBonus[i] = valueAt(elitePercentBonus, i) + own + fromBattle;
-        appliedFlatBonus[i] = valueAt(eliteFlatBonus, i);
+int bonusPercent(const HistoryActor& unit, int eliteAbility) {
+    const bool boosted =
+        valueAt(unit.eliteSettings, 0) != 0 || (unit.side == 2 && !history->eliteBonus.empty());
+    return valueAt(unit.elitePercentBonus, eliteAbility) +
+           (boosted ? ofSetting(unit, eliteAbility) + ofBattle(unit, eliteAbility) : 0);
+}
+
+}  // namespace
+
+void growAbilities(HistoryActor& unit) {
+    const int level = unit.getActorIdAttributeValue("ACTOR_LEVEL") - unit.levelsBorrowed - unit.isPlain;
+    for (int elite = 0; elite < EliteAbility::Count; ++elite) {
+        const int ability = kGrowing[elite];
+        const int plain = wrappingAdd(unit.GetGrownAbility(level, ability), valueBeforeGrowth(unit, ability));
+        const int bonus =
+            wrappingAdd(valueAt(unit.eliteFlatBonus, elite), percentOf(plain, bonusPercent(unit, elite)));
+        const int value = wrappingAdd(plain, bonus);
+        const int before = std::exchange(unit.grown[static_cast<size_t>(ability)], value);
+        unit.setActorIdAttribute(grownKey(ability), wrappingAdd(value, wrappingMul(before, -1)), true);
     }
-    updateBaseAbility();
 }
 
-void HistoryActor::updateBaseAbility() {
-    for (int i = 0; i < EliteAbility::Count; ++i) {
-        const AttributeKey key = kEliteTargets[i];
-        const int share = percentOf(getActorIdAttributeValue(key), valueAt(appliedPercentBonus, i));
-        attributes_.add(key, wrappingAdd(valueAt(appliedFlatBonus, i), share));
-    }
-    attributes_.set("CUR_HP", getTotalAbility(Ability::Hp));
-    attributes_.set("CUR_MP", getTotalAbility(Ability::Mp));
+void HistoryActor::dropWrittenAbilities() {
+    for (const int ability : kGrowing)
+        setActorIdAttribute(grownKey(ability), grown[static_cast<size_t>(ability)], false);
 }
 
-void HistoryActor::addBaseAbility(const IntMap& bonuses, int kind) {
-    constexpr int kPercent = 1, kFlat = 2;
-    if (kind == kPercent || kind == kFlat)
-        for (int i = 0; i < EliteAbility::Count; ++i)
-            (kind == kFlat ? eliteFlatBonus : elitePercentBonus)[i] += valueAt(bonuses, i);
-
-    const int lostHp = getTotalAbility(Ability::Hp) - getActorIdAttributeValue("CUR_HP");
-    const int lostMp = getTotalAbility(Ability::Mp) - getActorIdAttributeValue("CUR_MP");
-    InitFiveAllAbility();
-    attributes_.set("CUR_HP", getTotalAbility(Ability::Hp) - lostHp);
-    attributes_.set("CUR_MP", getTotalAbility(Ability::Mp) - lostMp);
+void HistoryActor::keepWrittenAbilities() {
+    const AttributeStore written = attributes_;
+    growAbilities(*this);
+    attributes_ = written;
 }
 
 // --- Growth that a hero gains
@@ -182,9 +164,7 @@ void HistoryActor::SetExtraGrow(int ability, int value, int delta) {
 void HistoryActor::setPracGrown(int ability, float value, bool add) {
     const int tenths = truncated(value * 10.0f);
     int& growth = practiceGrowth[ability];
-    const int before = growth;
     growth = add ? growth + tenths : tenths;
-    if (growth != before) InitoneBaseAbility(ability);
 }
 
 void HistoryActor::CopyActorPracGrown(const HistoryActor* other) {

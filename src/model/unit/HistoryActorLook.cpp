@@ -48,20 +48,6 @@ std::string HistoryActor::getAnimationPlayId(int skill, int kind, bool& mirrored
     return id + (direction == 0 ? "_2" : direction == 2 ? "_1" : "_3");
 }
 
-void HistoryActor::setAnimationIndex() {
-    const auto& rows = qmData->net_db_info;
-    const auto found = std::ranges::find_if(rows, [this](const HeroAnimation& row) {
-        return row.heroId - 1 == actorId && row.gender == fashionSlots[kFashionGender];
-    });
-    if (found != rows.end()) animationIndex = static_cast<int>(found - rows.begin());
-}
-
-std::string HistoryActor::getAnimationName() {
-    if (animationIndex < 0) setAnimationIndex();
-    const HeroAnimation* row = qmData->net_db_info.row(animationIndex);
-    return row ? row->dbName : "";
-}
-
 int HistoryActor::getFashionFaceId() const {
     if (fashionSlots[kFashionOn] <= 0) return 0;
     const int clothes = fashionSlots[kFashionBody];
@@ -78,7 +64,7 @@ bool HistoryActor::isLeadActor() const {
     if (actorId >= kFirstCopiedHero && actorId <= kLastCopiedHero && faceId == 0) return true;
     const bool copiedLineUp =
         history->BattleMode == BattleModes::Expedition || history->BattleMode == BattleModes::Mirror;
-    return copiedLineUp && valueAt(history->battleMapA, actorId) == 1;
+    return copiedLineUp && valueAt(history->lineupLeads, actorId) == 1;
 }
 
 std::string HistoryActor::getFacePath() const {

@@ -4,6 +4,8 @@
 #include "data/ChessData.h"
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
+#include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -78,26 +80,39 @@ void reachTrait(HistoryActor& unit, const NetHeroEnchant& row) {
     unit.enchantSeids[row.plusLevel] = reached;
 }
 
+/// Adds bonuses by EnchantAbility.
+void addEnchanting(HistoryActor& unit) {
+    constexpr AttributeKey kTargets[] = {"GOODS_ADD_HP",           "GOODS_ADD_MP",      "GOODS_ADD_POWER",
+                                         "GOODS_ADD_INTELLEGENCE", "GOODS_ADD_DEFENCE", "GOODS_ADD_EXPLOSION",
+                                         "GOODS_ADD_FORTUNE",      "GOODS_ADD_SPEED"};
+    static_assert(std::size(kTargets) == EnchantAbility::Count);
+    for (const auto& [ability, bonus] : unit.enchantAbilityAdds)
+        if (ability >= 0 && ability < EnchantAbility::Count)
+            unit.setActorIdAttribute(kTargets[ability], bonus, true);
+}
+
 /// A summoned unit without enchanting of its own has its summoner's, except for MP.
 void takeSummonersEnchanting(HistoryActor& unit, int heroIndex) {
     const HistoryActor* summoner = history->heroes.find(unit.summonerId);
-    if (!summoner || !summoner->isHadSpecial(858) || !summoner->summonedIds.contains(heroIndex)) return;
+    if (!summoner || !summoner->isHadSpecial(Traits::SharedLosses) ||
+        !summoner->summonedIds.contains(heroIndex))
+        return;
     unit.enchantAbilityAdds = summoner->enchantAbilityAdds;
     unit.enchantAbilityAdds.erase(EnchantAbility::Mp);
-    unit.updateAddAbility(unit.enchantAbilityAdds);
+    addEnchanting(unit);
 }
 
 }  // namespace
 
 // --- Gems
 
-void HistoryActor::updateStoneSuit() {
-    stoneSuitSeids.clear();
-    for (int suitId : gemSuits(*this)) {
+void updateStoneSuit(HistoryActor& unit) {
+    unit.stoneSuitSeids.clear();
+    for (int suitId : gemSuits(unit)) {
         const FmStoneSuit* suit = suitId != 0 ? qmData->net_bw_suit.row(suitId) : nullptr;
         if (!suit) continue;
-        for (const auto& [position, traitId] : suit->seid) append(stoneSuitSeids, traitId);
-        if (holdsValue(suit->hid, actorId + 1)) addGemEffects(exclusiveGemEffects, *suit);
+        for (const auto& [position, traitId] : suit->seid) append(unit.stoneSuitSeids, traitId);
+        if (holdsValue(suit->hid, unit.actorId + 1)) addGemEffects(unit.exclusiveGemEffects, *suit);
     }
 }
 
@@ -154,35 +169,36 @@ IntMap HistoryActor::getSeidBySuitId(int suitId) const {
     return traits;
 }
 
-void HistoryActor::GetSuitEffect() {
-    IntMap suits = getEquipSuitData();
-    suits[getFashionSuitData()] = 1;
+void GetSuitEffect(HistoryActor& unit) {
+    IntMap suits = unit.getEquipSuitData();
+    suits[unit.getFashionSuitData()] = 1;
     for (int suitId : suits | std::views::keys)
-        for (int traitId : getSeidBySuitId(suitId) | std::views::values) AddSpecialEffect(traitId, 1, false);
+        for (int traitId : unit.getSeidBySuitId(suitId) | std::views::values)
+            unit.AddSpecialEffect(traitId, 1, false);
 }
 
 // --- Enchanting
 
-void HistoryActor::updateEnchantAbility() {
-    enchantAbilityAdds.clear();
-    enchantSeids.clear();
-    const int heroIndex = side == 2 ? opponentHeroIndex(*this) : actorId;
+void updateEnchantAbility(HistoryActor& unit) {
+    unit.enchantAbilityAdds.clear();
+    unit.enchantSeids.clear();
+    const int heroIndex = unit.side == 2 ? opponentHeroIndex(unit) : unit.actorId;
     const auto* levels = qmData->net_hero_plus.row(heroIndex);
-    if (!levels) return takeSummonersEnchanting(*this, heroIndex);
+    if (!levels) return takeSummonersEnchanting(unit, heroIndex);
 
-    const int reachedLevel = getActorIdAttributeValue("ACTOR_ENCHANT");
+    const int reachedLevel = unit.getActorIdAttributeValue("ACTOR_ENCHANT");
     for (const auto& [level, row] : *levels) {
         if (level > reachedLevel) break;
-        for (const auto& [ability, bonus] : row.abilityUp) enchantAbilityAdds[ability] += bonus;
-        reachTrait(*this, row);
+        for (const auto& [ability, bonus] : row.abilityUp) unit.enchantAbilityAdds[ability] += bonus;
+        reachTrait(unit, row);
     }
-    updateAddAbility(enchantAbilityAdds);
+    addEnchanting(unit);
 
-    const std::vector<IntMap*> heroTraits = sharedTraitLists(*this);
+    const std::vector<IntMap*> heroTraits = sharedTraitLists(unit);
     const auto comesWithAHero = [&](int traitId) {
         return std::ranges::any_of(heroTraits,
                                    [=](const IntMap* list) { return holdsValue(*list, traitId); });
     };
-    for (int traitId : enchantSeids | std::views::values)
-        if (!comesWithAHero(traitId)) AddSpecialEffect(traitId, 1, false);
+    for (int traitId : unit.enchantSeids | std::views::values)
+        if (!comesWithAHero(traitId)) unit.AddSpecialEffect(traitId, 1, false);
 }

@@ -4,8 +4,10 @@
 #include "base/Dice.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/BuildSteps.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
@@ -57,8 +59,10 @@ void HistoryActor::recordTrait(const Seid& trait) {
     const auto [entry, isNew] = specials.try_emplace(rule->type, params);
     if (!isNew) mergeTrait(entry->second, params, *rule);
 
-    if (trait.type == 15) setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(15), false);
-    if (trait.type == 882 && Dice::chance(getSpecialInt(882))) trait882Active = 1;
+    if (trait.type == Traits::ExtraSpeed)
+        setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(Traits::ExtraSpeed), false);
+    if (trait.type == Traits::ChanceMark && Dice::chance(getSpecialInt(Traits::ChanceMark)))
+        trait882Active = 1;
 }
 
 bool HistoryActor::GetSeidIsOpen(int traitId) const {
@@ -106,10 +110,10 @@ IntMap HistoryActor::getDicHeroSeid(bool onlyHero) const {
 
 // --- Traits that act once the others are known
 
-void HistoryActor::setSpecialAddAbility() {
-    if (!isHadSpecial(739)) return;
+void setSpecialAddAbility(HistoryActor& unit) {
+    if (!unit.isHadSpecial(Traits::GrowthBoost)) return;
     enum Mode { kWorstFirst = 1, kBestFirst };
-    const TraitParams& params = getSpecialMap(739);
+    const TraitParams& params = unit.getSpecialMap(Traits::GrowthBoost);
     const int count = params[0], tenths = params[1], mode = params[2];
 
     struct Growth {
@@ -118,14 +122,14 @@ void HistoryActor::setSpecialAddAbility() {
     };
     std::array<Growth, 5> order;
     for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability)
-        order[static_cast<size_t>(ability)] = {ability, getGrownValue(ability, true)};
+        order[static_cast<size_t>(ability)] = {ability, unit.getGrownValue(ability, true)};
     if (mode == kBestFirst) std::ranges::stable_sort(order, std::greater(), &Growth::rate);
     if (mode == kWorstFirst) std::ranges::stable_sort(order, std::less(), &Growth::rate);
     for (int i = 0; i < std::min(count, 5); ++i)
-        SetExtraGrow(order[static_cast<size_t>(i)].ability, -1, tenths);
+        unit.SetExtraGrow(order[static_cast<size_t>(i)].ability, -1, tenths);
 }
 
-void HistoryActor::GetSeidAddSkill() {
-    for (const TraitGroup skill : TraitGroups(*this, 754))
-        if (CurSkillLevelIsNull(skill[0])) traitSkills.insert(skill[0]);
+void GetSeidAddSkill(HistoryActor& unit) {
+    for (const TraitGroup skill : TraitGroups(unit, Traits::GrantsSkills))
+        if (unit.CurSkillLevelIsNull(skill[0])) unit.traitSkills.insert(skill[0]);
 }

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "model/unit/HistoryActor.h"
+#include "model/unit/Vitals.h"
 
 void recoverInBattle(HistoryActor& unit) {
     auto lasting = std::tie(unit.battleSeids, unit.externalSeids, unit.towerHeroId, unit.eliteSettings,
@@ -11,4 +11,9 @@ void recoverInBattle(HistoryActor& unit) {
     auto kept = std::apply([](const auto&... values) { return std::tuple(values...); }, lasting);
     unit.recoverState();
     lasting = std::move(kept);
+    unit.UpdataGoodEffect();
+}
+
+void riseAgain(HistoryActor& unit) {
+    if (currentHp(unit) <= 0) unit.setActorIdAttribute("CUR_HP", totalHp(unit), false);
 }

@@ -49,6 +49,12 @@ struct NextHit {
     int sureCritical2 = 0;
 };
 
+/// Adds so many percent of an ability, once all abilities are known.
+struct AbilityShare {
+    void (*take)(class HistoryActor& unit, int percent);
+    int percent;
+};
+
 /// Numbers after the names are the trait types that write the field. The widths are part of the rules:
 /// sums wrap. A field named traitValueN is read by no rule.
 struct TraitValues {
@@ -58,6 +64,7 @@ struct TraitValues {
     std::map<int, int> stoneSuitSeids;                      // position → trait id of a gem suit
     std::map<int, std::map<int, int>> exclusiveGemEffects;  // by GemEffect
     std::map<int, int> seid774Abilities;                    // ability → round in which it was picked
+    std::vector<AbilityShare> abilityShares;                // 768 to 770
     NextHit nextHit;
 
     int8_t passThroughUnits = 0;  // 379: only map elements block its moves

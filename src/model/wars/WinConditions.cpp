@@ -175,34 +175,33 @@ class KillTargets : public WinCondition {
     void add(const NetWarCondition& row) override {
         for (const int value : row.values) {
             if (value > 0) killers_.insert(value);
-            if (value < 0) targets_.push_back(-value);
+            if (value < 0) open_.insert(-value);
         }
     }
     void killed(const Kill& kill) override {
         if (kill.side != 2 || (!killers_.empty() && !killers_.contains(kill.killerId))) return;
-        kills_ += std::ranges::find(targets_, kill.heroId) != targets_.end();
+        // One that comes back is no other one.
+        if (const auto target = open_.find(kill.heroId); target != open_.end()) open_.erase(target);
     }
-    bool isReached(const NetWarCondition&) const override { return kills_ >= std::ssize(targets_); }
+    bool isReached(const NetWarCondition&) const override { return open_.empty(); }
 
     std::set<int> killers_;
-    std::vector<int> targets_;
-    int kills_ = 0;
+    std::multiset<int> open_;  // who is listed twice falls twice
 };
 
 /// 112: these units, of whatever side, fall by a round.
 class KillInTime : public WinCondition {
     void add(const NetWarCondition& row) override {
         lastRound_ = valueOf(row, 0);
-        for (const int heroId : valuesFrom(row, 1)) listed_.insert(heroId);
+        for (const int heroId : valuesFrom(row, 1)) open_.insert(heroId);
     }
     void killed(const Kill& kill) override {
-        kills_ += history->GetCurRound() <= lastRound_ && listed_.contains(kill.heroId);
+        if (history->GetCurRound() <= lastRound_) open_.erase(kill.heroId);
     }
-    bool isReached(const NetWarCondition&) const override { return kills_ >= std::ssize(listed_); }
+    bool isReached(const NetWarCondition&) const override { return open_.empty(); }
 
     int lastRound_ = 0;
-    std::set<int> listed_;
-    int kills_ = 0;
+    std::set<int> open_;
 };
 
 /// 200: use no item.

@@ -7,6 +7,7 @@
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/MapView.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"
@@ -55,10 +56,9 @@ void ScriptBattleActorRelive::revive() {
     standOnCell(*unit);
     unit->hidden = 1;  // or it would take the cell from itself
     history->FindNearestBlackPos(unit, unit->cell_x, unit->cell_y);
-    unit->InitAbility();
-    unit->InitAbilityForRevive();
     const int finished = unit->getActorIdAttributeValue("ACTION_FINISHED");
     recoverInBattle(*unit);
+    unit->InitAbilityForRevive();
     unit->setActorIdAttribute("ACTION_FINISHED", finished, false);
     CheckPosActor(unit);
 }
@@ -87,12 +87,11 @@ void ScriptBattleActorRelive::takeAfterSummoner(HistoryActor& unit, int finished
     unit.CopyActorPracGrown(summoner);
     unit.setActorIdAttribute("ACTOR_LEVEL", skillLevel, false);
     unit.recoverState();
-    unit.InitAbility();
     unit.setActorIdAttribute("ACTION_FINISHED", finished, false);
     unit.towerHeroId = summoner->actorId + 1;
     for (size_t slot = 0; slot < HistoryActor::kEquipmentSlots; ++slot)
         unit.equipSlots[slot].setGoods(summoner->equipSlots[slot]);
-    unit.UpdataGoodEffect();
+    unit.InitAbility();
     unit.UpdateSkills(skillLevel);
 }
 

@@ -151,6 +151,5 @@ int ScriptChangeActorOccu::HandleScript() {
     unit->initialJobId = static_cast<int16_t>(unit->GetActorInitialJob());
     unit->UpdataGoodEffect();
     history->LoadBattleActorImage(actorId);
-    if (history->scriptVars[ScriptValues::JobRecomputes] != 0) unit->InitFiveBaseAbility();
     return kDone;
 }

@@ -54,9 +54,9 @@ ArenaLineUp arrange(const Arena& arena, const PVPArrayInfo& chosen, SlotOf slotO
 }  // namespace
 
 void ArenaLineUp::Place::strengthen(bool withBonus) const {
-    if (bonus && withBonus) unit->addBaseAbility(*bonus, 1);
     unit->battleSeids = traits;
     unit->UpdataGoodEffect();
+    if (bonus && withBonus) unit->addBaseAbility(*bonus, 1);
 }
 
 std::optional<ArenaLineUp> ArenaLineUp::ofPlayer() {

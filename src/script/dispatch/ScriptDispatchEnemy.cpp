@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
@@ -79,10 +80,8 @@ void ScriptDispatchEnemy::makeEnemy(HistoryActor& unit, DispatchEntry& entry, co
         "ACTOR_LEVEL", war.stageKind == kEliteStage ? level : std::min(level, WarLevels::kHighest), false);
     unit.experience = 0;
     unit.quality = 1;
-    unit.InitAbility();
     unit.SetNullGood();
-    unit.setActorIdAttribute("CUR_HP", unit.getTotalAbility(Ability::Hp), false);
-    unit.setActorIdAttribute("CUR_MP", unit.getTotalAbility(Ability::Mp), false);
+    unit.InitAbility();
     unit.UpdateSkills(0);
     history->LoadBattleActorImage(unit.actorId);
     if (history->BattleMode == BattleModes::Season) unit.addBaseAbility(war.attributes, 1);

@@ -28,13 +28,12 @@ void trainSoldier(HistoryActor& soldier, int job, const HistoryActor& general, c
     soldier.experience = 0;
     soldier.setActorIdAttribute("ACTOR_LEVEL", general.getActorIdAttributeValue("ACTOR_LEVEL"), false);
     soldier.quality = general.quality;
-    soldier.InitAbility();
-    soldier.SetNullGood();
-    soldier.UpdateSkills(0);
-    history->LoadBattleActorImage(soldier.actorId);
     for (const auto& [army, level] : military)
         if (const NetArmyList* row = qmData->net_army_list.row(army); row && row->job == job)
             soldier.cityWarArmyLevels[army] = level;
+    soldier.InitAbility();
+    soldier.UpdateSkills(0);
+    history->LoadBattleActorImage(soldier.actorId);
 }
 
 HeroElem recordOfOwnHero(const HistoryActor& hero) {
@@ -128,13 +127,16 @@ void ScriptDispatchEnemy::InitHeroElemData(HeroElem hero, const std::vector<Hist
     const int slot = entry.heroIndex;
     HistoryActor& unit = history->heroes[slot];
     qmData->CopyActor2toActor1(qmData->dic_hero.row(slot), qmData->dic_hero.row(hero.HeroID - 1));
-    history->battleMapA[slot] = std::exchange(hero.HeroID, slot + 1);
+    history->lineupLeads[slot] = std::exchange(hero.HeroID, slot + 1);
     unit.init(slot);
     history->initNetHeroElem(hero, false);
     if (!enlistEnemy(unit, entry, entry.cellX, entry.cellY)) return;
-    unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1), false);
+    // It bears the war's level, with abilities of the hero's own.
+    const int level = std::max(currentWar().enemyLevel + entry.levelOffset, 1);
+    unit.levelsBorrowed = level - unit.getActorIdAttributeValue("ACTOR_LEVEL");
+    unit.setActorIdAttribute("ACTOR_LEVEL", level, false);
 
-    for (const HistoryGoods& item : worn) equipByKind(unit, item, 0);
+    for (const HistoryGoods& item : worn) unit.wear(item);
     unit.UpdataGoodEffect();
     placeLateUnit(unit);
 }

@@ -3,6 +3,7 @@
 #include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
@@ -16,7 +17,8 @@ static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
     unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1), false);
     unit.quality = 1;
     unit.experience = 0;
-    unit.InitAbility();
+    unit.isPlain = false;
+    unit.dropWrittenAbilities();
     unit.SetNullGood();
 }
 
@@ -32,9 +34,7 @@ int ScriptDispatchFriend::HandleScript() {
 
         const int level = levels.adjusted(unit->getActorIdAttributeValue("ACTOR_LEVEL"), entry.levelOffset);
         unit->setActorIdAttribute("ACTOR_LEVEL", std::min(level, WarLevels::kHighest), false);
-        unit->InitFiveBaseAbility();
         unit->UpdataGoodEffect();
-        unit->InitHPAndMPAbility();
         unit->UpdateSkills(0);
         history->LoadBattleActorImage(entry.heroIndex);
         placeLateUnit(*unit);

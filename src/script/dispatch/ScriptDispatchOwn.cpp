@@ -55,9 +55,7 @@ void ScriptDispatchOwn::place(HistoryActor& unit, int x, int y) const {
 
 void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {
     const int skillLevel = WarLevels::capOwn(unit);
-    unit.InitFiveBaseAbility();
     unit.UpdataGoodEffect();
-    unit.InitHPAndMPAbility();
     unit.UpdateSkills(skillLevel);
 }
 

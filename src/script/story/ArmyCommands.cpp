@@ -11,6 +11,7 @@
 #include "model/Arithmetic.h"
 #include "model/goods/GoodsItem.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"
@@ -22,24 +23,8 @@ enum MoneyKind { kGoldMoney, kSceneMoney, kGaugeMoney };
 
 int* moneyOfKind(int kind) {
     if (kind == kGoldMoney) return &history->gold;
-    if (kind == kSceneMoney) return &history->scriptSceneKind;
+    if (kind == kSceneMoney) return &history->battleSceneNo;
     return kind == kGaugeMoney ? &history->scriptMoney : nullptr;
-}
-
-/// What it had lost of HP and MP stays lost.
-void wearFashion(HistoryActor& unit, const HistoryGoods& fashion) {
-    const auto lost = [&unit](int ability) {
-        return unit.getTotalAbility(ability) - unit.getActorIdAttributeValue(kAbilityKeys[ability].current);
-    };
-    const int lostHp = lost(Ability::Hp), lostMp = lost(Ability::Mp);
-    equipByKind(unit, fashion, HistoryActor::kEquipmentSlots);
-    unit.UpdataGoodEffect();
-    if (unit.side != 0) {
-        unit.InitFiveAllAbility();
-        unit.UpdataGoodEffect();
-    }
-    unit.setActorIdAttribute("CUR_HP", unit.getTotalAbility(Ability::Hp) - lostHp, false);
-    unit.setActorIdAttribute("CUR_MP", unit.getTotalAbility(Ability::Mp) - lostMp, false);
 }
 
 }  // namespace
@@ -146,7 +131,10 @@ int ScriptGetGood::HandleScript() {
     if (left == 1) {
         screen->tipBox->updateSprite(formatText(LL("dedaos"), goods.GetGoodsName(count_)),
                                      LabelSprite::kRibbon, 0.8f);
-        if (goods.isFashion()) wearFashion(*figure->actor, goods);
+        if (goods.isFashion()) {
+            figure->actor->wear(goods);
+            figure->actor->updateKeepingLosses();
+        }
     }
     return left;
 }

@@ -60,6 +60,7 @@ int ScriptActorAbilityCopy::HandleScript() {
         if (attribute != ScriptedAttribute::Hp && attribute != ScriptedAttribute::Mp)
             copyAttribute(kScriptedAttributes[attribute], *source, *target);
     copyAttribute("BASE_SPEED", *source, *target);
+    target->keepWrittenAbilities();
     target->scriptMark = source->scriptMark;
     return kDone;
 }

@@ -88,6 +88,6 @@ void ScriptRelaReviveOrMove::revive() {
     unit->cell_y = static_cast<uint16_t>(std::clamp(cell->y, 0, std::max(history->mapHeight - 1, 0)));
     unit->hidden = 1;  // or it would take the cell from itself
     bringOntoField(*unit);
-    unit->InitAbility();
+    unit->UpdataGoodEffect();
     unit->InitAbilityForRevive();
 }

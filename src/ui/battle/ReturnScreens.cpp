@@ -54,7 +54,7 @@ void backto::daily() {
     DailySceneLayer::open();
 }
 void backto::expedition() {
-    history->battleMapA.clear();
+    history->lineupLeads.clear();
     history->opponentNames.clear();
     LadderLayer::open();
 }

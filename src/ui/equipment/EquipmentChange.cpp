@@ -5,38 +5,34 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 
 namespace {
-
-size_t slotOfKind(int kind) {
-    constexpr auto& kinds = HistoryActor::slotKindMasks;
-    return static_cast<size_t>(std::ranges::find(kinds, kind) - kinds.begin());
-}
 
 int netIdOrNone(const HistoryGoods& item) {
     return item.isGoods() ? item.getNetID() : 0;
 }
 
 void ActorSetEquip(HistoryActor& hero, int kind, const HistoryGoods& item) {
-    HistoryGoods& slot = hero.equipSlots[slotOfKind(kind)];
+    HistoryGoods& slot = hero.equipSlots[HistoryActor::slotOfKind(kind)];
     if (slot.isGoods()) history->bag.emplace_back(std::make_shared<HistoryGoods>())->setGoods(slot);
     slot.setNull();
     if (item.isGoods()) {
         slot.setGoods(item);
         history->packGoodsReduce(item.getGoodsId(), item.getNetID(), 1);
     }
-    hero.UpdataGoodEffect(1);
+    hero.UpdataGoodEffect();
 }
 
 }  // namespace
 
 const HistoryGoods& wornItem(const HistoryActor& hero, int kind) {
     static const HistoryGoods nothing;
-    const size_t slot = slotOfKind(kind);
+    const size_t slot = HistoryActor::slotOfKind(kind);
     return slot < hero.equipSlots.size() ? hero.equipSlots[slot] : nothing;
 }
 
@@ -54,8 +50,9 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
         if (wearer) ActorSetEquip(*wearer, kind, item);
         answered(wearer != nullptr);
     };
-    const bool sent = slotOfKind(kind) < hero.equipSlots.size() &&
-                      Ask(itemAsker(), history->seasonBattle ? "seasonWarEquipment" : "equipment", fields)
+    const bool sent = HistoryActor::slotOfKind(kind) < hero.equipSlots.size() &&
+                      Ask(engine::Director::instance().scene(),
+                          history->seasonBattle ? "seasonWarEquipment" : "equipment", fields)
                           .spends()
                           .orElse([answered] { answered(false); })
                           .then(apply);

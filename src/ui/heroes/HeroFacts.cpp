@@ -56,8 +56,3 @@ LevelPreview getAddLv(const HistoryActor& hero, int64_t moreExperience) {
         experience -= need;
     }
 }
-
-void regrow(HistoryActor& hero) {
-    hero.InitFiveAllAbility();
-    hero.UpdataGoodEffect(1);
-}

@@ -36,6 +36,3 @@ struct LevelPreview {
 };
 /// Where more experience would take a hero. What lies beyond the cap is lost.
 LevelPreview getAddLv(const HistoryActor& hero, int64_t moreExperience);
-
-/// Derives abilities and bonuses anew after the level or the quality has risen.
-void regrow(HistoryActor& hero);

@@ -14,31 +14,37 @@
 
 namespace {
 
-bool takeArmy(const Json::Value& result, bool ofSeason) {
-    if (listOf(memberOf(result, "hero")).empty()) {
-        refuseWith(LL("feifashuju"));
-        return false;
-    }
+bool namesHeroes(const Json::Value& result) {
+    const bool named = !listOf(memberOf(result, "hero")).empty();
+    if (!named) refuseWith(LL("feifashuju"));
+    return named;
+}
+
+void takeArmy(const Json::Value& result) {
     history->playerInfo->updateHeroGoodsConsumeChipJson(result);
     history->updateHeroGoodsConsumeChip();
-    history->seasonBattle = ofSeason;
-    return true;
 }
 
 }  // namespace
 
 void enterSeason(const SeasonData& season, const Json::Value& result) {
-    if (!takeArmy(result, true)) return;
+    if (!namesHeroes(result)) return;
     ITools::getInstance()->addLoading();
     StandDetailsTool& details = *StandDetailsTool::getInstance();
     details.loadStandDetailsJson(season.seasonId, season.sSeasonId, result);
     details.loadMapJson(result);
     details.setSeasonName(season.strName);
+    // The season's bans count from its first page on, so the heroes come after them.
+    history->seasonBattle = true;
+    history->BattleMode = BattleModes::Season;
+    takeArmy(result);
     StandDetailsLayer::open(0);
 }
 
 void leaveSeason(const Json::Value& result) {
-    if (!takeArmy(result, false)) return;
+    if (!namesHeroes(result)) return;
+    history->seasonBattle = false;
+    takeArmy(result);
     SceneHandler::getInstance()->removeFuncLayer();
     Net_HomePage::open(false);
 }

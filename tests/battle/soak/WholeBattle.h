@@ -30,20 +30,23 @@ protected:
         ControlerState end = ControlerState::Idle;  // Idle for a logout
         int round = 0;
         std::vector<int> hp;  // of all units, when it was decided
+        int presented = 0;    // new heroes whose cards showed before the result
         bool operator==(const Outcome&) const = default;
     };
 
     void raiseArmy(int level);
     /// Fails the test when nothing moves on, two units share a cell or a dead one stays.
     Outcome play(const Plan& plan);
+    void start(const Plan& plan);
+    /// Dialogues are read, questions answered with the first row, and everything else is closed.
+    void answerWhatShows();
 
 private:
     int pick(int from, int to) {
         return from + static_cast<int>(random_() % static_cast<uint32_t>(to - from + 1));
     }
-    void start(const Plan& plan);
     void stirUp(HistoryActor& unit);
-    void answerWhatShows();
+    static bool showsNewHero();
     void meddle();
     void checkField() const;
     std::vector<int> progress() const;

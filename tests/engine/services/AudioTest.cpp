@@ -7,6 +7,7 @@
 
 #include "engine/services/Files.h"
 #include "engine/services/Missing.h"
+#include "support/MainThread.h"
 #include "support/Silence.h"
 
 using namespace engine;
@@ -31,6 +32,10 @@ protected:
         return condition();
     }
 
+    static void finishDecoding() {
+        EXPECT_TRUE(stepUntil([] { return !isWorkPending(); }));
+    }
+
     const std::string directory = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
 };
 
@@ -52,13 +57,23 @@ TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
     setMissingListener([&missing](const char*, const std::string& name) { missing = name; });
     for (int i = 0; i < 3; ++i) audio::playEffect(directory + "long.wav");
     audio::playEffect(directory + "missing.wav");
+    finishDecoding();
     setMissingListener({});
     EXPECT_EQ(audio::playingEffects(), 3);
     EXPECT_EQ(missing, directory + "missing.wav");
     audio::playEffect(directory + "short.wav");
+    finishDecoding();
     EXPECT_TRUE(soon([] { return audio::playingEffects() == 3; }));
     audio::stopEffects();
     EXPECT_EQ(audio::playingEffects(), 0);
+
+    files().write(directory + "late.wav", silence(5000));
+    audio::playEffect(directory + "late.wav");
+    audio::stopEffects();
+    finishDecoding();
+    EXPECT_EQ(audio::playingEffects(), 0) << "it was stopped before it began";
+    audio::playEffect(directory + "late.wav");
+    EXPECT_EQ(audio::playingEffects(), 1) << "decoded already";
 }
 
 }  // namespace

@@ -15,7 +15,7 @@ protected:
 
 TEST_F(ChipSoulDateTest, AHoldingIsFoundByHeroAndByGoods) {
     souls.AddActorSoulNumByGoodsId(kSoul, 5, 77);
-    souls.AddActorSoulNumByActorId(3, 2, 78);
+    souls.AddActorSoulNumByGoodsId(kSoul, 2, 78);
     EXPECT_EQ(souls.GetActorChipNumByActorId(3), 7);
     EXPECT_EQ(souls.GetActorSoulNumByGoodsId(kSoul), 7);
     EXPECT_EQ(souls.GetSoulElemByActorId(3)->netId, 78);
@@ -24,19 +24,19 @@ TEST_F(ChipSoulDateTest, AHoldingIsFoundByHeroAndByGoods) {
 }
 
 TEST_F(ChipSoulDateTest, AddingStopsAtTheMostAndRemovingMayGoBelowZero) {
-    souls.AddActorSoulNumByActorId(3, 120000, 1);
+    souls.AddActorSoulNumByGoodsId(kSoul, 120000, 1);
     EXPECT_EQ(souls.GetActorChipNumByActorId(3), 120000) << "a new record isn't cut";
-    souls.AddActorSoulNumByActorId(3, 1, 1);
+    souls.AddActorSoulNumByGoodsId(kSoul, 1, 1);
     EXPECT_EQ(souls.GetActorChipNumByActorId(3), 99999);
-    souls.ReduceTotalChipNum(kSoul, 100000);
+    souls.ReduceActorSoulNumByGoodsId(kSoul, 100000);
     EXPECT_EQ(souls.GetActorSoulNumByGoodsId(kSoul), -1);
-    EXPECT_TRUE(souls.getActorSoulListByActorId().empty() && souls.getChipSoulMap().empty());
+    EXPECT_TRUE(souls.getChipSoulMap().empty());
 }
 
 TEST_F(ChipSoulDateTest, WhatAScreenHoldsOutlivesARefill) {
-    souls.AddActorSoulNumByActorId(3, 4, 1);
+    souls.AddActorSoulNumByGoodsId(kSoul, 4, 1);
     const auto shown = souls.getChipSoulMap();
     souls.ClearChipList();
     EXPECT_EQ(shown.at(kSoul)->count, 4);
-    EXPECT_EQ(souls.GetSoulElemByGoodsId(kSoul), nullptr);
+    EXPECT_EQ(souls.GetSoulElemByActorId(3), nullptr);
 }

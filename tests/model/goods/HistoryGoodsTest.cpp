@@ -27,12 +27,9 @@ TEST_F(HistoryGoodsTest, StrengtheningAddsHalfOfEachPropertyAndKeepsTenIndexes) 
     addProperty(13, 1006, 2);
     addProperty(14, 1000, 5);
     HistoryGoods sword(kSword);
-    EXPECT_EQ(sword.getStrengthHp(), -2);
     for (int id : {11, 12, 13, 99}) sword.AddStrengEffect(id);
     EXPECT_EQ(sword.getStrAddAbility(), (HistoryGoods::AbilityAmounts{3, 4, 0, 0, 0, 2}));
-    EXPECT_EQ(sword.getStrengthHp(), -2);
     sword.UpdateStrengEffect(3, 14);
-    EXPECT_EQ(sword.getStrengthHp(), 5);
     for (int i = 0; i < 8; ++i) sword.AddStrengEffect(11);
     EXPECT_EQ(sword.getStrengEffectIndex(), (HistoryGoods::PropertyIndexes{1, 2, 3, 4, 1, 1, 1, 1, 1, 1}));
     EXPECT_EQ(sword.getStrAddAbility()[StrengthAbility::Power], 27);
@@ -91,8 +88,6 @@ TEST_F(HistoryGoodsTest, WhatAnItemIsFollowsFromItsCategory) {
     EXPECT_TRUE(HistoryGoods(kRobe).isFashion());
     EXPECT_TRUE(tables.dic_item.row(kHerb)->isStackable);
     EXPECT_FALSE(HistoryGoods().isGoods());
-    EXPECT_EQ(HistoryGoods(kSpiritFan).getGoodsAddPower(),
-              (HistoryGoods::AbilityAmounts{16, 0, 16, 0, 0, 0}));
     EXPECT_EQ(HistoryGoods(kSword).GetSpecialEffectInfo(), "---");
     EXPECT_EQ(HistoryGoods(kSword).GetGoodsName(3), "swordx3");
 }

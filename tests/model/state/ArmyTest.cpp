@@ -19,17 +19,11 @@ protected:
 TEST_F(Army, WhoJoinsTakesTheLevelOfTheLeaders) {
     const struct {
         std::vector<int> levels;
-        int joining, average, highest;
-    } armies[] = {{{}, 1, 1, 1},
-                  {{9, 4}, 6, 6, 9},
-                  {{10, 50, 10, 10}, 43, 20, 50},
-                  {{30, 5, 20, 20}, 23, 18, 30},
-                  {{9, 1, 1, 1}, 3, 3, 9}};
+        int joining;
+    } armies[] = {{{}, 1}, {{9, 4}, 6}, {{10, 50, 10, 10}, 43}, {{30, 5, 20, 20}, 23}, {{9, 1, 1, 1}, 3}};
     for (const auto& army : armies) {
         setLevels(army.levels);
-        EXPECT_EQ(state.GetArmyAveLevelDq(), army.joining) << army.highest;
-        EXPECT_EQ(state.GetArmyAveLevel(), army.average) << army.highest;
-        EXPECT_EQ(state.GetArmyMaxLevel(), army.highest);
+        EXPECT_EQ(state.GetArmyAveLevelDq(), army.joining);
     }
 }
 
@@ -48,8 +42,6 @@ TEST_F(Army, TheBaseLevelOfABattleFollowsItsUnitsOrAScript) {
         state.CalcBaseLevel();
         EXPECT_EQ(state.baseLevel, battle.expected);
     }
-    state.SpecialCalcBaseLevel();
-    EXPECT_EQ(state.baseLevel, 23) << "without the lead";
     state.scriptVars.set(4050, 1);
     state.scriptVars.set(4051, 9);
     state.CalcBaseLevel();

@@ -40,7 +40,7 @@ TEST_F(GoodsBagTest, GoodsGoWhereTheirKindIsKept) {
     EXPECT_EQ(state.consumables, (IntMap{{kRation, 99999}, {kScroll, 2}}));
     EXPECT_EQ(state.consumableNetIds, (IntMap{{kRation, 7}, {kScroll, 8}}));
     EXPECT_EQ(state.chipSouls->GetActorChipNumByActorId(3), 3);
-    EXPECT_EQ(state.chipSouls->GetEqChipNumByEqId(kSword), 3);
+    EXPECT_EQ(state.chipSouls->getChipSoulMap().at(kShard)->count, 3);
     ASSERT_EQ(state.bag.size(), 1u) << "one piece, whatever the count";
     EXPECT_EQ(state.bag[0]->getNetID(), 10);
 

@@ -70,8 +70,7 @@ TEST_F(MapFiles, AnotherMapIsReadOnlyWhenItsIndexChanges) {
     putMap(0, R"([{"00w": 1, "01": 6}])");
     game.GenerateMapArray(0);
     EXPECT_EQ(game.terrainAt(0, 0), 4);
-    game.FreeMapArray();
-    EXPECT_EQ(game.terrainAt(0, 0), 255);
+    game.loadedMapIndex = -1;
     game.GenerateMapArray(0);
     EXPECT_EQ(game.terrainAt(0, 0), 5);
 }
@@ -81,7 +80,7 @@ TEST_F(MapFiles, ThePackServesWhatNoFileHolds) {
     for (const char* broken :
          {"", "{", "[]", "{}", "7", R"({"width": -2, "height": 2})", R"([{"00w": 2000000000}])",
           R"({"width": 2000000000, "height": 2000000000})"}) {
-        game.FreeMapArray();
+        game.loadedMapIndex = -1;
         putMap(0, broken);
         game.GenerateMapArray(0);
         EXPECT_EQ(gridOf(game), "1 2 |3 -4 |") << broken;

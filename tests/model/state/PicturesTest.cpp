@@ -170,7 +170,7 @@ TEST_F(PicturesTest, AFashionMayBringAnotherFace) {
     copied.ownFashionSlots = copied.fashionSlots = {1, 2, 18, 100, kRobe};
     EXPECT_EQ(copied.getFacePath(), "img/Face_s/8.png");
     state.BattleMode = BattleModes::Mirror;
-    state.battleMapA[7] = 1;
+    state.lineupLeads[7] = 1;
     EXPECT_EQ(copied.getFacePath(), "img/Face_s/8_2_18.png") << "the lead of a copied line-up";
     EXPECT_EQ(copied.getBigFacePath(), "img/Face/8_18.png");
     state.BattleMode = BattleModes::Campaign;
@@ -196,9 +196,4 @@ TEST_F(PicturesTest, SkillAnimationsAreNamedAfterFashionAndFacing) {
     EXPECT_EQ(hero.getAnimationPlayId(33, 2, mirrored), "2_18&100_7_s33_3");
     EXPECT_TRUE(mirrored);
     EXPECT_EQ(hero.getAnimationPlayId(33, 3, mirrored), "");
-
-    EXPECT_EQ(hero.getAnimationName(), "");
-    tables.net_db_info.add({.heroId = 1, .gender = 1, .dbName = "his"});
-    tables.net_db_info.add({.heroId = 1, .gender = 2, .dbName = "hers"});
-    EXPECT_EQ(hero.getAnimationName(), "hers");
 }

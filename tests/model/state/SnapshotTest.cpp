@@ -59,7 +59,7 @@ TEST_F(SnapshotTest, TheSnapshotBecomesArmyBagAndProgress) {
     EXPECT_EQ(state.consumables, (IntMap{{60, 4}}));
     EXPECT_EQ(state.consumableNetIds, (IntMap{{60, 8}}));
     EXPECT_EQ(state.chipSouls->GetActorChipNumByActorId(3), 6);
-    EXPECT_EQ(state.chipSouls->GetEqChipNumByEqId(kSword), 7);
+    EXPECT_EQ(state.chipSouls->getChipSoulMap().at(51)->count, 7);
     EXPECT_EQ(state.mapProgress->mapTreasures, (IntGroups{{4, {{1, 1}}}}));
     EXPECT_EQ(state.warFlags, (IntGroups{{41, {{5, 1}}}}));
 }
@@ -123,19 +123,6 @@ TEST_F(SnapshotTest, AFashionNeedsBothPartsAndFitsTheFigure) {
         EXPECT_EQ(unit(heroId - 1).ownFashionSlots, worn);
     }
     EXPECT_EQ(state.army, (std::vector{0, 1})) << "nobody joined";
-}
-
-TEST_F(SnapshotTest, LevelsFollowFromExperience) {
-    int total = 0;
-    for (const int level : {1, 2, 3}) {
-        tables.net_hero_exp.require(level).totalExp = total;
-        total += 100 * level;
-    }
-    const struct { int exp, level, next; } cases[] = {{0, 1, 100}, {99, 1, 100}, {100, 2, 300}, {300, 0, -1}};
-    for (const auto& [exp, level, next] : cases) {
-        EXPECT_EQ(state.CalculateActorLv(exp), level) << exp;
-        EXPECT_EQ(state.CalculateLvUpExp(exp), next) << exp;
-    }
 }
 
 TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {

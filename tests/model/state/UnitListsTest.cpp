@@ -33,16 +33,6 @@ TEST_F(UnitLists, CellsAreSearchedByCamp) {
     EXPECT_EQ(state.FindBattleActor(10), &ally) << "but it is still listed";
 }
 
-TEST_F(UnitLists, EnemiesGoForOwnUnitsBeforeNearerFriends) {
-    ally.cell_x = 3;
-    ally.cell_y = 2;
-    EXPECT_EQ(state.FindNearestOppoActor(&foe), &hero);
-    hero.hidden = comrade.hidden = 1;
-    EXPECT_EQ(state.FindNearestOppoActor(&foe), &ally);
-    archer.cell_x = 4;  // as far as the foe, which is listed first
-    EXPECT_EQ(state.FindNearestOppoActor(&ally), &foe);
-}
-
 TEST_F(UnitLists, CountsWhoStandsOnTheFieldOrInARectangle) {
     archer.assist = 1;
     EXPECT_EQ(state.getBattleOwnNum(), 2);

@@ -1,3 +1,4 @@
+#include "model/unit/BuildSteps.h"
 #include "support/BattleFixture.h"
 
 class BonusesTest : public BattleFixture {
@@ -12,18 +13,18 @@ TEST_F(BonusesTest, WornFashionsCoverTheHerosOwn) {
     for (int id : {kSkin, kFullFashion}) tables.dic_item.put(id, *tables.dic_item.row(kRobe)).goodId = id;
     tables.dic_hero.row(0)->gender = 2;
     hero.equipSlots[3].setGoods(kRobe);
-    hero.SetFashionData();
+    hero.UpdataGoodEffect();
     EXPECT_EQ(hero.fashionSlots, FashionSlots{}) << "this hero has no figure for fashions";
     hero.ownFashionSlots = {1, 0, 50, 100, 60};
-    hero.SetFashionData();
+    hero.UpdataGoodEffect();
     EXPECT_EQ(hero.fashionSlots, (FashionSlots{1, 2, kRobe, 100, 60}));
     hero.equipSlots[5].setGoods(kFullFashion);
     hero.equipSlots[4].setGoods(kSkin);
-    hero.SetFashionData();
+    hero.UpdataGoodEffect();
     EXPECT_EQ(hero.fashionSlots, (FashionSlots{1, 2, kFullFashion, 100, kSkin}));
     hero.equipSlots[5].setNull();
     hero.equipSlots[3].setNull();
-    hero.SetFashionData();
+    hero.UpdataGoodEffect();
     EXPECT_EQ(hero.fashionSlots, (FashionSlots{1, 0, 50, 100, kSkin}));
 }
 
@@ -103,21 +104,21 @@ TEST_F(BonusesTest, ATowerUnitGrowsLikeItsHero) {
                                        {Ability::Defence, 10},
                                        {Ability::Explosion, 2},
                                        {Ability::Fortune, 10}}));
-    EXPECT_EQ(value(foe, "CUR_POWER"), 50 + 60) << "its abilities follow";
+    EXPECT_EQ(value(foe, "CUR_POWER"), 50 + 54) << "its abilities follow";
     foe.towerHeroId = 0;
     foe.UpdataGoodEffect();
-    EXPECT_EQ(value(foe, "CUR_POWER"), 50 + 25);
+    EXPECT_EQ(value(foe, "CUR_POWER"), 50 + 22);
 }
 
 TEST_F(BonusesTest, Trait850MovesAShareOfOneAbilityToAnother) {
     hero.setActorIdAttribute("CUR_POWER", 200, false);
     hero.setActorIdAttribute("GOODS_ADD_POWER", 100, false);
     give(hero, 850, {951, 953, 10});
-    hero.setTYPE850();
+    setTYPE850(hero);
     EXPECT_EQ(value(hero, "GOODS_ADD_DEFENCE"), 30);
     for (const auto& [source, target] : {std::pair(956, 953), std::pair(951, 956), std::pair(951, 959)}) {
         give(hero, 850, {source, target, 10});
-        hero.setTYPE850();
+        setTYPE850(hero);
     }
     EXPECT_EQ(value(hero, "GOODS_ADD_DEFENCE"), 30);
     EXPECT_EQ(value(hero, "GOODS_ADD_SPEED"), 0);

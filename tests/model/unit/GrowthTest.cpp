@@ -11,8 +11,6 @@ TEST_F(GrowthTest, EnemiesGrowOneLevelLess) {
     EXPECT_EQ(power(foe), 50 + 22);
     EXPECT_EQ(hero.getActorIdAttributeValue("BASE_HP"), 100 + 100);
     EXPECT_EQ(foe.getActorIdAttributeValue("BASE_HP"), 100 + 90);
-    foe.InitoneBaseAbility(Ability::Power);
-    EXPECT_EQ(power(foe), 50 + 25) << "a single ability counts the full level";
 }
 
 TEST_F(GrowthTest, ProductsAreOfSinglePrecision) {
@@ -26,11 +24,11 @@ TEST_F(GrowthTest, PracticeCountsPerLevelButOnceForHp) {
     hero.setPracGrown(Ability::Power, 1.5f, false);
     hero.setPracGrown(Ability::Hp, 1, false);
     hero.setPracGrown(Ability::Hp, 0.5f, true);
+    hero.UpdataGoodEffect();
     EXPECT_EQ(power(hero), 50 + 40);
     EXPECT_EQ(hero.getActorIdAttributeValue("BASE_HP"), 200 + 750);
-    hero.addExtraGrowEffect(GrowthKind::Hp, 5);
-    hero.addExtraGrowEffect(GrowthKind::Power, 5);
-    hero.InitAbility();
+    hero.scriptSeids = {{0, addTrait(800, {GrowthKind::Hp, 5})}, {1, addTrait(800, {GrowthKind::Power, 5})}};
+    hero.UpdataGoodEffect();
     EXPECT_EQ(power(hero), 50 + 45);
     EXPECT_EQ(hero.getActorIdAttributeValue("BASE_HP"), 205 + 750);
 }
@@ -49,7 +47,8 @@ TEST_F(GrowthTest, ASummonedUnitTakesAShareOfItsSummonersGrowth) {
 
 TEST_F(GrowthTest, EliteBonusesComeFromTheUnitAndTheBattle) {
     const auto strengthened = [](HistoryActor& unit) {
-        unit.InitFiveAllAbility();
+        unit.isPlain = false;
+        unit.UpdataGoodEffect();
         return std::pair(power(unit), unit.getActorIdAttributeValue("CUR_MP"));
     };
     ally.eliteSettings = {{0, 1}, {1, 20}};

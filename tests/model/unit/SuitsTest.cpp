@@ -29,7 +29,7 @@ protected:
 TEST_F(SuitsTest, StonesFormTheLargestSuitsOfNeighbours) {
     const auto suits = [this](int weapon, int armour, int accessory) {
         setStones(weapon, armour, accessory);
-        hero.updateStoneSuit();
+        hero.UpdataGoodEffect();
         std::vector<int> ids;
         for (const auto& [position, suitId] : hero.stoneSuitSeids) ids.push_back(suitId);
         return ids;

@@ -1,3 +1,4 @@
+#include "model/unit/BuildSteps.h"
 #include "model/wars/StandDetailsTool.h"
 #include "support/BattleFixture.h"
 
@@ -91,11 +92,11 @@ TEST_F(TraitsTest, AttributesGrowByAmountsLevelsAndShares) {
         gain(hero, 365, {10, 20, 30}, level);
         EXPECT_EQ(value(hero, "GOODS_ADD_INTELLEGENCE"), added) << "level " << level;
     }
-    hero.clearGoodEffect();
-    gain(hero, 770, {10});
-    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
-    gain(hero, 770, {10});
+    hero.scriptSeids = {{0, addTrait(770, {10})}};
+    hero.UpdataGoodEffect();
     EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), 20);
+    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
+    hero.UpdataGoodEffect();
     EXPECT_EQ(value(hero, "GOODS_ADD_INTELLEGENCE"), 30);
 }
 
@@ -194,7 +195,7 @@ TEST_F(TraitsTest, ExtraGrowthGoesToTheBestOrWorstAbilities) {
     const auto raised = [this](int mode) {
         hero.extraGrowth.clear();
         give(hero, 739, {2, 15, mode});
-        hero.setSpecialAddAbility();
+        setSpecialAddAbility(hero);
         return hero.extraGrowth;
     };
     EXPECT_EQ(raised(2), (IntMap{{Ability::Defence, 15}, {Ability::Explosion, 15}}));
@@ -206,7 +207,7 @@ TEST_F(TraitsTest, GrantedSkillsLeaveKnownOnesAlone) {
     addMergeRule(754, 7, 1, 2);
     hero.curSkillLevels[11] = 4;
     give(hero, 754, {11, 0, 12, 0});
-    hero.GetSeidAddSkill();
+    GetSeidAddSkill(hero);
     EXPECT_EQ(hero.traitSkills, std::set{12});
     EXPECT_EQ(hero.GetCurSkillLevel(12), 10) << "the hero's level";
 }

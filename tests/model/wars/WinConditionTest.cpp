@@ -41,6 +41,15 @@ protected:
     WinConditionTool& tool = *WinConditionTool::getInstance();
 };
 
+TEST_F(WinConditions, WhoComesBackAndFallsAgainIsNoOtherTarget) {
+    begin({{110, {-21, -22}}, {112, {9, 21, 22}}});
+    strike(hero, {&foe});
+    strike(hero, {&foe});
+    EXPECT_EQ(judged(true), "00");
+    strike(hero, {&archer});
+    EXPECT_EQ(judged(true), "11");
+}
+
 TEST_F(WinConditions, KillsCountBySideAndUnit) {
     HistoryActor& third = enlist(22, 2, 0, 0);
     begin({{100, {2, 21}},

@@ -16,7 +16,8 @@ TEST(HeroRules, TheRosterListsTheFirstHeroThenTheBestThenWhoCanBeCalled) {
     const SampleSession session;
     heroWithId(1)->quality = 1;
     heroWithId(4)->setActorIdAttribute("ACTOR_LEVEL", 15, false);
-    history->chipSouls->AddActorSoulNumByActorId(14, recruitingRow(14)->callSoul, 900);
+    history->chipSouls->AddActorSoulNumByGoodsId(qmData->net_hero_list.row(14)->goodsId,
+                                                 recruitingRow(14)->callSoul, 900);
     std::vector<int> ids;
     for (const ArmorListDate& entry : rosterEntries()) ids.push_back(entry.heroId);
     EXPECT_EQ(ids, (std::vector{1, 5, 4, 2, 3, 6, 14, 7}));

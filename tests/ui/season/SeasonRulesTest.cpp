@@ -103,6 +103,22 @@ TEST_F(SeasonTest, SkillsAndPracticeStayWithTheirArmy) {
     EXPECT_EQ(lord.getTotalAbility(Ability::Hp), health);
 }
 
+TEST_F(SeasonTest, ItsBansChangeTheHeroesFromTheFirstPageOnUntilItIsLeft) {
+    const HistoryActor& lord = history->heroes[0];
+    const auto healthWithBan = [&lord](const std::string& traitType) {
+        enterSeason(
+            {},
+            seasonJson(
+                (R"({"hero":[{"heroID":1,"lv":60}],"skillList":{"seidList":[)" + traitType + "]}}").c_str()));
+        return lord.getTotalAbility(Ability::Hp);
+    };
+    constexpr const char* kShareOfHp = "206";
+    const int health = healthWithBan("");
+    EXPECT_LT(healthWithBan(kShareOfHp), health);
+    leaveSeason(seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
+    EXPECT_EQ(lord.getTotalAbility(Ability::Hp), health);
+}
+
 TEST_F(SeasonBoss, TheEnemiesGetTheBoostForTheHeroesUsedAndBansBindOnlyThePlayer) {
     constexpr int kLifeTheftRow = 114, kLifeTheft = 112, kBannedSkill = 40;
     details.setWarIdActorList(kFirstCity, {2, 10, 11, 12});
@@ -114,9 +130,15 @@ TEST_F(SeasonBoss, TheEnemiesGetTheBoostForTheHeroesUsedAndBansBindOnlyThePlayer
     for (const HistoryActor* const enemy : history->enemyList)
         if (enemy != &boss) ofTheOthers.insert(enemy->battleSeids);
     EXPECT_EQ(ofTheOthers, (std::set<IntMap>{{{0, 103}, {1, 115}}, {{0, 115}, {1, 116}}}));
-    EXPECT_EQ(boss.appliedPercentBonus.at(0), 20 + 10 - 30)
-        << "HP: the boost, its rank and the scene's tuning";
-    EXPECT_EQ(boss.appliedPercentBonus.at(2), 15 + 10) << "power";
+    const auto grownTo = [&boss](int ability, int start, int percent) {
+        const int level = boss.getActorIdAttributeValue("ACTOR_LEVEL");
+        return (boss.GetGrownAbility(level, ability) + start) * (100 + percent) / 100;
+    };
+    EXPECT_EQ(boss.getActorIdAttributeValue("BASE_HP"),
+              grownTo(Ability::Hp, boss.heroRow()->hp, 20 + 10 - 30))
+        << "the boost, its rank and the scene's tuning";
+    EXPECT_EQ(boss.getActorIdAttributeValue("CUR_POWER"),
+              grownTo(Ability::Power, boss.getActorIdAttributeValue("BASE_POWER"), 15 + 10));
     EXPECT_EQ(boss.getActorIdAttributeValue("CUR_HP"), boss.getTotalAbility(Ability::Hp));
 
     lord.addSpecialEffect(kLifeTheftRow);

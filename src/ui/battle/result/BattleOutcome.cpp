@@ -70,10 +70,7 @@ bool takeExperience(HistoryActor& hero, const HeroElem& record) {
     const int level = qmData->net_hero_exp.row(record.LV) ? record.LV : before;
     hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
     hero.experience = std::max(record.EXP, 0);
-    if (level > before || uncapped > 0) {
-        hero.InitFiveAllAbility();
-        hero.UpdataGoodEffect();
-    }
+    if (level > before || uncapped > 0) hero.UpdataGoodEffect();
     hero.UpdateSkills(0);
     hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0, false);
     return level > before;

@@ -62,6 +62,7 @@ void MailLayer::callBackClose() {
 
 void MailLayer::onMailSucceed(const Json::Value& emails) {
     mails_ = readMails(emails);
+    list_->reset(static_cast<int>(mails_.size()));
     updateShow(0);
     updateGuide();
 }
@@ -69,7 +70,7 @@ void MailLayer::onMailSucceed(const Json::Value& emails) {
 void MailLayer::updateShow(int) {
     arrangeMails(mails_);
     history->mailCount = unreadCount(mails_);
-    list_->reset(static_cast<int>(mails_.size()));
+    list_->refresh(static_cast<int>(mails_.size()));
     owner_->updateState();
 }
 

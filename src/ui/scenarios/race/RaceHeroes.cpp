@@ -32,9 +32,9 @@ bool lendHero(int index, int heroId, int equipmentSet, int level) {
     unit->init(index);
     dressLentHero(*unit, heroId, *original);
     unit->setActorIdAttribute("ACTOR_LEVEL", level, false);
+    unit->UpdataGoodEffect();
     unit->UpdateSkills(level);
     history->SetNetExternalEquip(index, equipmentSet, equipmentSet == 0 ? 2 : 1);
-    unit->InitAbility();
     unit->UpdateSkills(0);
     history->LoadBattleActorImage(index);
     return true;

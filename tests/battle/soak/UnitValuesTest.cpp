@@ -1,0 +1,88 @@
+// The values of everybody who fights in the sample's battles.
+#include "WholeBattle.h"
+#include "app/start/Session.h"
+#include "base/Dice.h"
+#include "battle/screen/BattleScreen.h"
+#include "battle/story/RedeScreen.h"
+#include "model/state/BattleSides.h"
+#include "model/unit/TraitTable.h"
+
+namespace {
+
+/// All but what is left of HP and MP.
+std::string valuesOf(const HistoryActor& unit) {
+    std::string text;
+    for (const AttributeKey key :
+         kAttributeNames | std::views::transform([](auto name) { return AttributeKey(name); }))
+        if (key != "CUR_HP" && key != "CUR_MP")
+            text += std::string(key.name()) + ' ' + std::to_string(unit.getActorIdAttributeValue(key)) + '\n';
+    for (const auto& [type, params] : unit.specials) {
+        text += "trait " + std::to_string(type);
+        for (const int param : params) text += ' ' + std::to_string(param);
+        text += '\n';
+    }
+    return text;
+}
+
+void expectBuilt(const History::Units& units) {
+    for (HistoryActor* const unit : units) {
+        SCOPED_TRACE("unit " + std::to_string(unit->actorId));
+        for (const auto& [position, id] : unit->getDicHeroSeid(true)) {
+            const Seid* const trait = qmData->dic_seid.row(id);
+            const bool isLocked = trait && valueAt(trait->quality, 0) != 0 && !unit->GetSeidIsOpen(id);
+            if (trait && !isLocked && !traitAction(trait->type))
+                EXPECT_TRUE(unit->specials.contains(trait->type)) << "its page lists trait " << id;
+        }
+        const std::string before = valuesOf(*unit);
+        for (int build = 0; build < 2; ++build) {
+            Dice::seed(1);
+            unit->UpdataGoodEffect();
+            EXPECT_EQ(valuesOf(*unit), before);
+        }
+    }
+}
+
+class UnitValuesTest : public WholeBattle {
+protected:
+    void strengthenArmy() {
+        for (const int index : state.army) {
+            HistoryActor& hero = state.heroes[index];
+            hero.SetDefaultGood(7, false);
+            hero.equipSlots[0].AddStrengEffect(tables.dic_strengthen_property.row(1)->id);
+            hero.equipSlots[0].GetOrSetQuality(3, false);
+            hero.UpdataGoodEffect();
+        }
+    }
+    /// False for a war that is only a story.
+    bool reachFirstRound() {
+        do {
+            engine::Director::instance().advance(engine::Director::kStep, false);
+            answerWhatShows();
+            if (BattleScreen::current() && state.curRound > 0) return true;
+        } while (BattleScreen::current() || RedeScreen::current());
+        return false;
+    }
+};
+
+TEST_F(UnitValuesTest, ARebuildChangesNobodyInOrAfterABattle) {
+    int battles = 0;
+    for (const auto& [warId, war] : tables.warMap) {
+        if (war->scenes.empty()) continue;
+        SCOPED_TRACE("war " + std::to_string(warId));
+        raiseArmy(60);
+        strengthenArmy();
+        start({.warId = warId});
+        if (reachFirstRound()) {
+            ++battles;
+            expectBuilt(unitsOfSide(kAllSides));
+        }
+        clearUserData();
+        engine::Director::instance().advance(engine::Director::kStep, false);
+        History::Units army;
+        for (const int index : state.army) army.push_back(&state.heroes[index]);
+        expectBuilt(army);
+    }
+    EXPECT_GT(battles, 100);
+}
+
+}  // namespace
