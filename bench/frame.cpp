@@ -1,8 +1,11 @@
-// The processor's share of one frame: our scene beside SDL's own renderer drawing the same sprites.
+// A frame until it is drawn to its last pixel: our scene beside SDL's own renderer drawing the same pictures,
+// 2000 sprites a screen.
+#include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
 
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "engine/draw/Label.h"
@@ -21,6 +24,12 @@ namespace {
 constexpr int kSprites = 2000, kLabels = 50, kRows = 500, kWidth = 1280, kHeight = 720;
 constexpr float kSide = 12;
 
+/// Screens on top of one another, each an opaque picture with sprites. Those of the uppermost may move.
+struct Show {
+    int screens;
+    bool moves;
+};
+
 /// The same path for both renderers.
 Vec2 placeOf(int sprite, int frame) {
     const float angle = static_cast<float>(frame) * 0.02f + static_cast<float>(sprite);
@@ -28,9 +37,9 @@ Vec2 placeOf(int sprite, int frame) {
             static_cast<float>(sprite / 50) * 17 + 10 * std::sin(angle)};
 }
 
-std::vector<uint8_t> pixels() {
+std::vector<uint8_t> pixels(int width, int height) {
     std::vector<uint8_t> rgba;
-    for (int i = 0; i < 16 * 16; ++i) rgba.insert(rgba.end(), {255, static_cast<uint8_t>(i), 80, 255});
+    for (int i = 0; i < width * height; ++i) rgba.insert(rgba.end(), {255, static_cast<uint8_t>(i), 80, 255});
     return rgba;
 }
 
@@ -38,13 +47,16 @@ class Crowd : public Node {
 public:
     static Crowd* create() {
         Crowd* crowd = make<Crowd>();
-        Texture* texture = Texture::create(16, 16, pixels());
+        Sprite* background = Sprite::create(Texture::create(kWidth, kHeight, pixels(kWidth, kHeight)));
+        background->setAnchor({0, 0});
+        crowd->addChild(background);
+        Texture* texture = Texture::create(16, 16, pixels(16, 16));
         for (int i = 0; i < kSprites; ++i) {
             crowd->sprites_.push_back(Sprite::create(texture));
             crowd->sprites_.back()->setScale(kSide / 16);
             crowd->addChild(crowd->sprites_.back());
         }
-        crowd->scheduleUpdate();
+        crowd->update(0);
         return crowd;
     }
     void update(float) override {
@@ -88,50 +100,80 @@ void addText(Node& scene, Rows& rows) {
     table->schedule("scroll", scroll);
 }
 
-void ourFrame(benchmark::State& state) {
+void ourFrame(benchmark::State& state, Show show, bool hasText) {
     files().setPackagedRoot(SAMPLE_DIR);
     Rows rows;
     Director& director = Director::instance();
     director.setView(std::make_unique<host::Window>("frame", kWidth, kHeight, SurfaceAttributes{}));
     director.runScene(Scene::create());
-    director.scene()->addChild(Crowd::create());
-    if (state.range(0)) addText(*director.scene(), rows);
-    for (int i = 0; i < 30; ++i) director.frame();
-    for (auto _ : state) director.frame();
+    for (int screen = 1; screen <= show.screens; ++screen) {
+        Crowd* crowd = Crowd::create();
+        director.scene()->addChild(crowd);
+        if (show.moves && screen == show.screens) crowd->scheduleUpdate();
+    }
+    if (hasText) addText(*director.scene(), rows);
+    const auto showFrame = [&director] {
+        director.frame();
+        glFinish();
+    };
+    for (int i = 0; i < 30; ++i) showFrame();
+    for (auto _ : state) showFrame();
     state.counters["draw calls"] = director.renderer().statistics().drawCalls;
     Director::shutDown();
 }
 
-void sdlFrame(benchmark::State& state) {
+void sdlFrame(benchmark::State& state, Show show) {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");  // smooth, as ours
     SDL_Window* window = SDL_CreateWindow("sdl", 0, 0, kWidth, kHeight, SDL_WINDOW_OPENGL);
     SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
     if (!renderer) throw std::runtime_error(SDL_GetError());
-    SDL_Texture* texture =
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, 16, 16);
-    SDL_UpdateTexture(texture, nullptr, pixels().data(), 16 * 4);
-    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    const auto textureOf = [&](int width, int height) {
+        SDL_Texture* texture =
+            SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+        SDL_UpdateTexture(texture, nullptr, pixels(width, height).data(), width * 4);
+        SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+        return texture;
+    };
+    SDL_Texture *const background = textureOf(kWidth, kHeight), *const sprite = textureOf(16, 16);
+    SDL_SetTextureBlendMode(background, SDL_BLENDMODE_NONE);
     int frame = 0;
     for (auto _ : state) {
-        ++frame;
+        if (show.moves) ++frame;
         SDL_RenderClear(renderer);
-        for (int i = 0; i < kSprites; ++i) {
-            const Vec2 place = placeOf(i, frame);
-            const SDL_FRect rect{place.x, place.y, kSide, kSide};
-            SDL_RenderCopyF(renderer, texture, nullptr, &rect);
+        for (int screen = 1; screen <= show.screens; ++screen) {
+            SDL_RenderCopy(renderer, background, nullptr, nullptr);
+            for (int i = 0; i < kSprites; ++i) {
+                const Vec2 place = placeOf(i, screen == show.screens ? frame : 0);
+                const SDL_FRect rect{place.x, place.y, kSide, kSide};
+                SDL_RenderCopyF(renderer, sprite, nullptr, &rect);
+            }
         }
         SDL_RenderPresent(renderer);
+        glFinish();
     }
     SDL_DestroyRenderer(renderer);
     SDL_DestroyWindow(window);
 }
 
+void compare(const std::string& name, Show show) {
+    benchmark::RegisterBenchmark(("engine: " + name).c_str(), ourFrame, show, false)
+        ->Unit(benchmark::kMicrosecond);
+    benchmark::RegisterBenchmark(("SDL renderer: " + name).c_str(), sdlFrame, show)
+        ->Unit(benchmark::kMicrosecond);
+}
+
 }  // namespace
 
-BENCHMARK(ourFrame)
-    ->Name("engine: 2000 sprites, 50 labels, list of 500 rows")
-    ->Arg(1)
-    ->Unit(benchmark::kMicrosecond);
-BENCHMARK(ourFrame)->Name("engine: 2000 sprites")->Arg(0)->Unit(benchmark::kMicrosecond);
-BENCHMARK(sdlFrame)->Name("SDL renderer: 2000 sprites")->Unit(benchmark::kMicrosecond);
-BENCHMARK_MAIN();
+int main(int count, char** words) {
+    // One thread, as the measured time is the main thread's; or it would show only how frames queue up.
+    setenv("LP_NUM_THREADS", "0", 1);
+    compare("a still screen", {1, false});
+    compare("a moving screen", {1, true});
+    compare("a moving screen above three others", {4, true});
+    benchmark::RegisterBenchmark("engine: with 50 labels and a list of 500 rows", ourFrame, Show{1, true},
+                                 true)
+        ->Unit(benchmark::kMicrosecond);
+    benchmark::Initialize(&count, words);
+    benchmark::RunSpecifiedBenchmarks();
+}

@@ -4,7 +4,6 @@ find_package(Threads REQUIRED)
 pkg_check_modules(DEPS REQUIRED IMPORTED_TARGET
   sdl2 SDL2_image freetype2 SDL2_mixer glesv2 libcurl zlib minizip libcrypto jsoncpp pugixml)
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
-find_package(nlohmann_json REQUIRED)
 
 add_library(game_dependencies INTERFACE)
-target_link_libraries(game_dependencies INTERFACE PkgConfig::DEPS nlohmann_json::nlohmann_json Threads::Threads)
+target_link_libraries(game_dependencies INTERFACE PkgConfig::DEPS Threads::Threads)

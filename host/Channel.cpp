@@ -6,10 +6,8 @@
 #include "app/start/JavaReports.h"
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
-#include "data/FunctionConst.h"
 #include "engine/services/Tasks.h"
 #include "host/PayService.h"
-#include "ui/account/LogoLayer.h"
 
 namespace host {
 
@@ -29,11 +27,7 @@ std::optional<Channel::Value> Channel::call(const char*, const char* method, con
     std::string name = method;
     if (name == "qmPlatformCall") takeMember(name, command, "name");
 
-    if (name == "getDeviceParams") {
-        // The start screen asks for the channel's name as it opens.
-        if (funConst && funConst->isNewHaweiChannel()) engine::runOnMainThread([this] { logInUnasked(); });
-        return deviceParameter(std::get<int>(arguments[0]));
-    }
+    if (name == "getDeviceParams") return deviceParameter(std::get<int>(arguments[0]));
     if (name == "loginQuGame" || name == "hwGameLogin" || name == "x7syLogin" || name == "Login")
         logIn();
     else if (name == "startPayment" || name == "quickpayBegan")
@@ -67,20 +61,6 @@ void Channel::logIn() const {
     engine::runOnMainThread([userData = JsonText().add("userName", settings_.user).text()] {
         JavaReports::current->loginSucceeded(userData);
     });
-}
-
-/// Huawei logs in by itself, once, after the start screen has reached the server.
-void Channel::logInUnasked() {
-    LogoLayer* const screen = LogoLayer::current();
-    if (!screen || std::exchange(hasLoggedInUnasked_, true)) return;
-    screen->schedule(
-        "channel",
-        [this, screen](float) {
-            if (engine::isWorkPending()) return;
-            logIn();
-            screen->unschedule("channel");
-        },
-        1);
 }
 
 }  // namespace host

@@ -20,10 +20,8 @@ public:
 private:
     std::string deviceParameter(int type) const;
     void logIn() const;
-    void logInUnasked();
 
     const Settings settings_;
-    bool hasLoggedInUnasked_ = false;
 };
 
 }  // namespace host

@@ -1,11 +1,13 @@
 #include "host/Desktop.h"
 
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 
 namespace host {
 namespace {
 
+constexpr const char* kTitle = "烽原策";  // of the sample game; the view's name is none to show
 constexpr int kMouseTouch = 0;
 
 engine::Key keyOf(SDL_Keycode code) {
@@ -33,9 +35,9 @@ Desktop::~Desktop() {
     current = nullptr;
 }
 
-std::unique_ptr<engine::View> Desktop::openView(const std::string& name,
+std::unique_ptr<engine::View> Desktop::openView(const std::string&,
                                                 const engine::SurfaceAttributes& attributes) {
-    auto window = std::make_unique<Window>(name, width_, height_, attributes);
+    auto window = std::make_unique<Window>(kTitle, width_, height_, attributes);
     window_ = window.get();
     return window;
 }
@@ -53,7 +55,11 @@ void Desktop::handle(const SDL_Event& event, engine::Application& application) {
             return setInBackground(true, application);
         case SDL_APP_WILLENTERFOREGROUND:
             return setInBackground(false, application);
+        case SDL_RENDER_DEVICE_RESET:
+            return engine::Director::instance().renderer().contextLost();
         case SDL_WINDOWEVENT:
+            if (event.window.event != SDL_WINDOWEVENT_MOVED)
+                engine::Director::instance().renderer().pictureLost();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED ||
                 event.window.event == SDL_WINDOWEVENT_HIDDEN)
                 setInBackground(true, application);
@@ -64,6 +70,8 @@ void Desktop::handle(const SDL_Event& event, engine::Application& application) {
         case SDL_MOUSEBUTTONUP:
         case SDL_MOUSEMOTION:
             return handleMouse(event);
+        case SDL_MOUSEWHEEL:
+            return handleWheel(event.wheel);
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
         case SDL_FINGERMOTION:
@@ -95,6 +103,24 @@ void Desktop::handleMouse(const SDL_Event& event) {
     }
 }
 
+/// A finger that drags what lies under the mouse, and presses nothing.
+void Desktop::handleWheel(const SDL_MouseWheelEvent& wheel) {
+    constexpr float kSlack = 11, kNotch = 40;  // a list follows only after some way
+    int x = 0, y = 0;
+    if (SDL_GetMouseState(&x, &y) != 0) return;
+    const engine::Vec2 turned{static_cast<float>(-wheel.x), static_cast<float>(wheel.y)};
+    if (turned == engine::Vec2{}) return;
+    engine::Director& director = engine::Director::instance();
+    engine::Vec2 point =
+        director.frameToView(window_->toPixels({static_cast<float>(x), static_cast<float>(y)}));
+    director.events().touchBegan(kMouseTouch, point);
+    for (const float way : {kSlack, kNotch}) {
+        point = point + turned * way;
+        director.events().touchMoved(kMouseTouch, point);
+    }
+    director.events().cancelTouch();
+}
+
 void Desktop::handleFinger(const SDL_TouchFingerEvent& finger) {
     engine::Director& director = engine::Director::instance();
     const auto [width, height] = director.frameSize();
@@ -109,6 +135,7 @@ void Desktop::handleFinger(const SDL_TouchFingerEvent& finger) {
 }
 
 void Desktop::handleKey(const SDL_KeyboardEvent& event) {
+    if (event.type == SDL_KEYDOWN && event.keysym.sym == SDLK_TAB) return engine::EditBox::editNext();
     const engine::Key key = keyOf(event.keysym.sym);
     if (key == engine::Key::None) return;
     if (event.type == SDL_KEYUP) return engine::Director::instance().events().keyReleased(key);

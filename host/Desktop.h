@@ -30,6 +30,7 @@ public:
 
 private:
     void handleMouse(const SDL_Event& event);
+    void handleWheel(const SDL_MouseWheelEvent& wheel);
     void handleFinger(const SDL_TouchFingerEvent& finger);
     void handleKey(const SDL_KeyboardEvent& event);
     void setInBackground(bool inBackground, engine::Application& application);

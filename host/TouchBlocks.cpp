@@ -12,7 +12,15 @@
 
 namespace host {
 
+bool isRetryBoxUp() {
+    constexpr int kAboveBlocks = 997;
+    return std::ranges::any_of(engine::Director::instance().scene()->children(), [](const auto& child) {
+        return child->z() == kAboveBlocks && dynamic_cast<const PopLayer*>(child.get());
+    });
+}
+
 std::string touchBlock() {
+    if (isRetryBoxUp()) return {};
     static const std::pair<const std::type_info*, const char*> kBlocks[] = {
         {&typeid(WaitingLayer), "the wait layer"},
         {&typeid(LoadingLayer), "the loading overlay"},
@@ -27,13 +35,6 @@ std::string touchBlock() {
             if (typeid(node) == *type) return name;
     }
     return {};
-}
-
-bool isRetryBoxUp() {
-    constexpr int kAboveBlocks = 997;
-    return std::ranges::any_of(engine::Director::instance().scene()->children(), [](const auto& child) {
-        return child->z() == kAboveBlocks && dynamic_cast<const PopLayer*>(child.get());
-    });
 }
 
 }  // namespace host

@@ -4,9 +4,9 @@
 
 namespace host {
 
-/// Names the one that is up; empty when there is none.
-std::string touchBlock();
-/// The box that offers to send a request again lies above them, and may be what they wait for.
+/// The box that offers to send requests again lies above them all, and may be what they wait for.
 bool isRetryBoxUp();
+/// Names the one that is up; empty when there is none, or that box above it.
+std::string touchBlock();
 
 }  // namespace host

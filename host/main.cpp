@@ -40,6 +40,7 @@ constexpr const char* kUsage = R"(options:
   --permission no
                 the phone withholds what WeChat Pay needs
   --showcase    show what the engine can do
+  --help        print these options
 )";
 
 constexpr int kScriptFailed = 3;  // exit status
@@ -55,13 +56,15 @@ struct Options {
     std::string play, times, firstStep = "0", data = SAMPLE_DIR,
                              save = userDirectory("XDG_DATA_HOME", "/.local/share");
     int width = 1280, height = 720;
-    bool showcase = false, doors = false, relists = false;
+    bool showcase = false, doors = false, relists = false, help = false;
     host::Channel::Settings channel;
 };
 
 void parse(std::span<const std::string> words, Options& options) {
-    const std::map<std::string, bool*> switches{
-        {"--showcase", &options.showcase}, {"--doors", &options.doors}, {"--relist", &options.relists}};
+    const std::map<std::string, bool*> switches{{"--showcase", &options.showcase},
+                                                {"--doors", &options.doors},
+                                                {"--relist", &options.relists},
+                                                {"--help", &options.help}};
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& name = words[i];
         if (const auto found = switches.find(name); found != switches.end()) {
@@ -115,8 +118,8 @@ void run(host::Desktop& desktop, engine::Application& application) {
         const auto now = Clock::now();
         director.frame(std::chrono::duration<float>(now - last).count());
         last = now;
-        // After a hitch the pace starts anew instead of catching up.
-        next = std::max(next + kFrame, Clock::now() - kFrame);
+        // After a slow frame the next one comes at once and makes up for it.
+        next = std::max(next + kFrame, Clock::now());
         std::this_thread::sleep_until(next);
     }
 }
@@ -173,6 +176,10 @@ int main(int count, char** words) try {
     parse(std::span(arguments).subspan(1), options);
     const std::optional<host::PlayScript> script = readScript(options.play);
     if (script) parse(script->options(), options);
+    if (options.help) {
+        std::cout << kUsage;
+        return EXIT_SUCCESS;
+    }
     if (const auto step = start(options, script)) restart(arguments, *step);
     return EXIT_SUCCESS;
 } catch (const host::ScriptFailure& failure) {

@@ -8,8 +8,10 @@
 #include "base/JsonRead.h"
 #include "base/JsonText.h"
 #include "base/TeskMD5.h"
+#include "engine/services/Base64.h"
 #include "standin/world/Activities.h"
 #include "standin/world/Clans.h"
+#include "standin/world/Passwords.h"
 #include "standin/world/Purchases.h"
 #include "standin/world/Seasons.h"
 
@@ -59,17 +61,38 @@ void closeConnection(httplib::Response& response) {
                                   [](size_t, size_t, httplib::DataSink&) { return false; });
 }
 
+constexpr const char* kHeartbeat = "heartbeatWA";
+
 /// A result that comes again with nothing but heartbeats in between is a resend.
-Json::Value carryOut(const std::string& name, const Request& request, const Call& call,
-                     const std::string& body) {
-    if (!call.account || name == "heartbeatWA") return request.answer(call);
+Json::Value carryOut(const std::string& name, const Request& request, const Call& call) {
+    if (!call.account || name == kHeartbeat) return request.answer(call);
     auto& last = call.account->lastResult;
-    if (request.isResult && last.body == body) return last.reply;
+    if (request.isResult && last.fields == call.fields) return last.reply;
     last = {};
     Json::Value result = request.answer(call);
-    if (request.isResult) last = {body, result};
+    if (request.isResult) last = {call.fields, result};
     return result;
 }
+
+/// What a request may know of its fields, and the journal tell.
+void takeSecrets(Json::Value& fields) {
+    fields.removeMember("gameToken");
+    fields.removeMember("validateCode");
+    std::string userName, password;
+    takeMember(userName, fields, "username");
+    takeMember(password, fields, "password");
+    if (fields.isMember("password"))
+        fields["password"] = passwordDigest(engine::base64Decode(userName), engine::base64Decode(password));
+}
+
+Clock heldAt(Clock clock, const Journal* journal) {
+    if (journal) clock.hold(journal->beginning());
+    return clock;
+}
+
+// What changes the world besides requests.
+constexpr const char *kControl = "control", *kPayNotice = "payNotice";
+constexpr std::string_view kWorldCommands[] = {"clock", "expel", "veteran", "invite"};
 
 /// Inside a season the player has its army, and the own currencies.
 Json::Value infoInPlay(Player& player, const Clock& clock) {
@@ -81,8 +104,10 @@ Json::Value infoInPlay(Player& player, const Clock& clock) {
 
 }  // namespace
 
-GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock)
-    : world_(dataFolder, clock), server_(std::make_unique<httplib::Server>(), wantedPort) {
+GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock,
+                       std::unique_ptr<Journal> journal)
+    : world_(dataFolder, heldAt(clock, journal.get())),
+      server_(std::make_unique<httplib::Server>(), wantedPort) {
     for (const auto& family : {
              accountRequests,    sessionRequests,   campaignRequests,     modeRequests,
              countryRequests,    eliteArmyRequests, scenarioRequests,     stageLadderRequests,
@@ -95,6 +120,12 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock cloc
          })
         requests_.merge(family());
     countTowardsClanTasks(requests_);
+    if (journal) {
+        for (const Journal::Entry& entry : journal->past()) doAgain(entry);
+        world_.clock.release();
+        world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
+        journal_ = std::move(journal);
+    }
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
             response.set_content(control(request.body), "text/plain");
@@ -137,6 +168,9 @@ std::string GameServer::control(const std::string& line) {
     const std::lock_guard lock(mutex_);
     std::string output;
     const size_t sign = value.find('=');
+    std::optional<Journal::Writing> writing;
+    if (std::ranges::count(kWorldCommands, command) > 0)
+        writing.emplace(journal_.get(), world_, Journal::Entry{.name = kControl, .fields = line});
     if (command == "complaints") {
         for (const std::string& complaint : complaints_) output += complaint + '\n';
     } else if (command == "player" && world_.accounts.contains(std::atoi(value.c_str()))) {
@@ -179,6 +213,7 @@ bool GameServer::hearOfPayment(const std::string& body) {
     takeMember(order, notice, "order");
     takeMember(token, notice, "token");
     const std::lock_guard lock(mutex_);
+    const Journal::Writing writing(journal_.get(), world_, {.name = kPayNotice, .fields = body});
     return takePaymentNotice(world_, order, token);
 }
 
@@ -224,10 +259,15 @@ GameServer::Reply GameServer::answer(const std::string& name, const httplib::Req
         if (!readJson(sent.body, fields) || !fields.isObject())
             throw Complaint{{400, "the body is no object"}};
         Account* const account = checkedAccount(request->second, fields, sent.body);
-        const Call call{fields, "http://" + sent.get_header_value("Host") + '/', world_, account};
         if (is(fault, Fault::Refuse))
             throw Refusal{fault->number != 0 ? fault->number : Errors::Failed, "refused"};
-        Json::Value result = carryOut(name, request->second, call, sent.body);
+        takeSecrets(fields);
+        // Even a request that only reads or is refused draws chance and begins records.
+        const bool isWritten = request->second.signedFields && name != kHeartbeat;
+        const Journal::Writing writing(isWritten ? journal_.get() : nullptr, world_,
+                                       {name, account ? account->markCode : 0, fields});
+        const Call call{fields, "http://" + sent.get_header_value("Host") + '/', world_, account};
+        Json::Value result = carryOut(name, request->second, call);
         if (is(fault, Fault::Empty)) result = {};
         if (is(fault, Fault::Garble)) result = garbled(std::move(result), fault->number);
         garbledServerKeys_ |= is(fault, Fault::Garble) && name == "getServerList";
@@ -267,4 +307,25 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
     });
     if (owner == world_.accounts.end()) throw Refusal{Errors::LoggedOut, "not logged in"};
     return &owner->second;
+}
+
+void GameServer::doAgain(const Journal::Entry& entry) {
+    world_.clock.hold(entry.time);
+    world_.chance = Chance(entry.seed);
+    const auto request = requests_.find(entry.name);
+    const auto account = world_.accounts.find(entry.markCode);
+    const bool isRequest = entry.name != kControl && entry.name != kPayNotice;
+    if (isRequest && request == requests_.end()) throw Journal::Outdated("unknown request " + entry.name);
+    if (entry.markCode != 0 && account == world_.accounts.end())
+        throw Journal::Outdated("unknown account " + std::to_string(entry.markCode));
+    try {
+        if (entry.name == kControl)
+            control(entry.fields.asString());
+        else if (entry.name == kPayNotice)
+            hearOfPayment(entry.fields.asString());
+        else
+            carryOut(entry.name, request->second,
+                     {entry.fields, "", world_, entry.markCode != 0 ? &account->second : nullptr});
+    } catch (const std::exception&) {  // it was refused the first time too
+    }
 }

@@ -1,19 +1,23 @@
 // A small game server of our own, which takes the place of the real one for playing and testing.
 #pragma once
 #include <chrono>
+#include <memory>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "standin/Fault.h"
+#include "standin/Journal.h"
 #include "standin/LocalServer.h"
 #include "standin/requests/Requests.h"
 
 class GameServer {
 public:
-    /// Listens at once; see LocalServer about the port.
-    explicit GameServer(const std::string& dataFolder, int wantedPort = 0, Clock clock = {});
+    /// Listens at once; see LocalServer about the port. With a journal the world is as that left it; throws
+    /// Journal::Outdated when it can't be made so.
+    explicit GameServer(const std::string& dataFolder, int wantedPort = 0, Clock clock = {},
+                        std::unique_ptr<Journal> journal = {});
 
     /// What stands in front of a request's name.
     std::string address() const { return server_.url("/"); }
@@ -58,9 +62,11 @@ private:
     void respond(const httplib::Request& request, httplib::Response& response);
     Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);
+    void doAgain(const Journal::Entry& entry);
 
     mutable std::mutex mutex_;  // requests come on threads of their own
     World world_;
+    std::unique_ptr<Journal> journal_;
     Requests requests_;
     std::map<std::string, std::pair<Fault, int>> faults_;  // with how many more times
     Mishaps mishaps_;

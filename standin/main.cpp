@@ -18,10 +18,11 @@ namespace {
 
 constexpr const char* kUsage =
     R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [--ports any]
-               [--seed N] [COMMAND...]
+               [--journal FILE | --seed N] [COMMAND...]
 Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
 It takes the ports that the data name if they are free, or with "--ports any" always others.
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
+With a journal it remembers its players there from one run to the next.
 With a seed each run is the same: chance begins with it, and the time on one date, from where only the game moves it.
 KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
 )";
@@ -29,7 +30,7 @@ KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils
 constexpr int64_t kDateWithSeed = 1781661600;  // 2026-06-17 10:00, a Wednesday
 
 struct Options {
-    std::string data = SAMPLE_DIR, build = "official", seed;
+    std::string data = SAMPLE_DIR, build = "official", seed, journal;
     std::map<std::string, Fault> faults;
     std::chrono::milliseconds patchTime{1500};  // slow enough for a person to see the progress
     bool anyPorts = false;
@@ -51,6 +52,8 @@ Options parse(int count, char** words) {
             options.anyPorts = true;
         else if (name == "--seed")
             options.seed = value;
+        else if (name == "--journal")
+            options.journal = value;
         else if (name == "--patch-time")
             options.patchTime = std::chrono::milliseconds(std::stoi(value));
         else if (const size_t sign = value.find('='); name == "--fault" && sign != value.npos)
@@ -93,6 +96,27 @@ int run(std::vector<char*> command, const std::string& dataFolder) {
     return WIFEXITED(status) ? WEXITSTATUS(status) : 128 + WTERMSIG(status);
 }
 
+std::unique_ptr<GameServer> startGameServer(const Options& options, int port) {
+    if (!options.seed.empty()) return std::make_unique<GameServer>(options.data, port, Clock(kDateWithSeed));
+    if (options.journal.empty()) return std::make_unique<GameServer>(options.data, port);
+    const auto remembering = [&] {
+        return std::make_unique<GameServer>(options.data, port, Clock(),
+                                            std::make_unique<Journal>(options.journal));
+    };
+    try {
+        return remembering();
+    } catch (const Journal::Outdated& reason) {
+        const std::string aside = Journal::putAside(options.journal);
+        std::cerr << "This version can't go on with what was played before (" << reason.what()
+                  << "). It is now in " << aside << ", and everything begins anew.\n";
+        auto server = remembering();
+        server->withWorld([&aside](World& world) {
+            world.notice = "此前的存档与新版本不合，已另存为" + aside + "，一切从头开始。";
+        });
+        return server;
+    }
+}
+
 int serve(const Options& options) {
     engine::files().setPackagedRoot(options.data);
     if (!Security::load(engine::files().read("security.json")))
@@ -101,21 +125,21 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
     const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
-    GameServer gameServer(options.data, portOf(game), options.seed.empty() ? Clock() : Clock(kDateWithSeed));
+    const std::unique_ptr<GameServer> gameServer = startGameServer(options, portOf(game));
     const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
     UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
-    if (!options.seed.empty()) gameServer.control("seed " + options.seed);
-    for (const auto& [request, fault] : options.faults) gameServer.misbehave(request, fault);
+    if (!options.seed.empty()) gameServer->control("seed " + options.seed);
+    for (const auto& [request, fault] : options.faults) gameServer->misbehave(request, fault);
     GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
-        data.replace(list, {{game.text, gameServer.address()}});
+        data.replace(list, {{game.text, gameServer->address()}});
     data.replace("network.json",
                  {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
     data.replace("function.txt",
                  {{R"("SDKChannelId": "official")", R"("SDKChannelId": ")" + options.build + '"'}});
     updates.saveCertificate(data.path() + "/standin.pem");
 
-    setenv("QMGAME_STANDIN", gameServer.address().c_str(), 1);  // for play scripts
+    setenv("QMGAME_STANDIN", gameServer->address().c_str(), 1);  // for play scripts
     if (!options.command.empty()) return run(options.command, data.path());
     std::printf("game data: %s\n", data.path().c_str());
     std::fflush(stdout);

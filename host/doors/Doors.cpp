@@ -47,6 +47,7 @@ std::vector<Opening> wayThrough(const Door& door, int number) {
     std::vector<Opening> way;
     if (door.behind) way = wayThrough(doorNamed(door.behind), doorNamed(door.behind).usualNumber());
     way.push_back([&door, number] {
+        if (!history || !history->playerInfo) throw std::runtime_error("the game has only begun to start");
         if (!door.worksBeforeLogin && history->playerInfo->heroMap.empty())
             throw std::runtime_error(std::string(door.name) + " needs a player who is logged in");
         door.open(number);

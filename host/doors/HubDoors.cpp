@@ -1,4 +1,4 @@
-// The city, the guide that nothing in the game starts, and the top bars of other screens.
+// The city, the guide of a new player, and the top bars of other screens.
 
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
@@ -18,11 +18,9 @@ static void openHub(int firstEntry) {
 
 /// Its steps point into the middle of the city.
 static void openGuide(int) {
-    GuideLayer::dismiss();
     Net_HomePage::ms_fOffsetX = 0;
     openHub(0);
-    history->guideRunning = true;
-    updateGuide();
+    GuideLayer::start();
 }
 
 static void openTitleBar(int type) {

@@ -4,6 +4,8 @@
 
 #include "engine/widgets/EditBox.h"
 #include "host/play/Commands.h"
+#include "model/state/History.h"
+#include "ui/hub/GuideLayer.h"
 
 namespace host {
 namespace {
@@ -62,6 +64,22 @@ Step readDrag(Words& words) {
     };
 }
 
+/// A tap of a newcomer, who taps what the guide marks.
+Step readFollow(Words&) {
+    return [](Session& session) {
+        const auto isMarked = [] {
+            return history->guideRunning && GuideLayer::getInstance()->area() != engine::Rect{};
+        };
+        if (!session.waitUntil(isMarked)) throw std::runtime_error("the guide marks nothing");
+        constexpr int kReactionTime = 20;  // while the screen comes to rest
+        session.frames(kReactionTime);
+        session.settle();
+        const GuideLayer& guide = *GuideLayer::getInstance();
+        const Vec2 middle = guide.area().center();
+        session.tap({middle.x, guide.contentSize().height - middle.y});
+    };
+}
+
 Step readKey(Words& words) {
     if (!words.take("back")) throw std::runtime_error("the only key is \"back\"");
     return &Session::pressBack;
@@ -85,8 +103,9 @@ Step readErase(Words&) {
 }  // namespace
 
 Commands handCommands() {
-    return {{"tap", readTap},   {"tapnow", readTapNow}, {"tapif", readTapIf}, {"hold", readHold},
-            {"drag", readDrag}, {"key", readKey},       {"type", readType},   {"erase", readErase}};
+    return {{"tap", readTap},   {"tapnow", readTapNow}, {"tapif", readTapIf},
+            {"hold", readHold}, {"drag", readDrag},     {"key", readKey},
+            {"type", readType}, {"erase", readErase},   {"follow", readFollow}};
 }
 
 }  // namespace host

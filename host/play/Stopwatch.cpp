@@ -1,6 +1,7 @@
 #include "host/play/Stopwatch.h"
 
 #include <GLES2/gl2.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <ctime>
@@ -41,6 +42,7 @@ Stopwatch::~Stopwatch() {
         if (costs.frames.size() >= kEnoughFrames)
             out << "frame " << screen << ' ' << costs.frames[costs.frames.size() / 2] << '\n';
     }
+    out << "heap " << (mallinfo2().uordblks >> 20) << '\n';
 }
 
 bool Stopwatch::followScreens() {

@@ -10,7 +10,7 @@ namespace host {
 class Stopwatch {
 public:
     /// Its lines are appended to the file at its end: "open SCREEN MS" for the longest stop that the screen
-    /// made the player wait, and "frame SCREEN MS" for its middle frame.
+    /// made the player wait, and "frame SCREEN MS" for its middle frame; then "heap MB" for what is in use.
     explicit Stopwatch(std::string file) : file_(std::move(file)) {}
     ~Stopwatch();
     Stopwatch(const Stopwatch&) = delete;

@@ -46,16 +46,18 @@ def chime(*notes, gap=0.09):
     return layers(*((number * gap, bell(pitch(note, 293.7), 1.1), 0.8) for number, note in enumerate(notes)))
 
 
-def cry(tone, vowel, length):
-    """A short "ah" of pain: a falling tone whose overtones two resonances shape."""
+def cry(tone, vowel, length, bend=-0.45, fall=5):
+    """A short "ah" whose tone falls with pain or rises with a blow; two resonances shape its overtones."""
     t = seconds(length)
-    phase = 2 * numpy.pi * numpy.cumsum(tone * (1.25 - 0.45 * t / length)) / RATE
+    phase = 2 * numpy.pi * numpy.cumsum(tone * (1 - bend / 2 + bend * t / length)) / RATE
     weight = lambda frequency: sum(level / (1 + ((frequency - peak) / 130) ** 2) for peak, level in zip(vowel, (1, 0.5)))
     voice = sum(weight(tone * number) * numpy.sin(phase * number) for number in range(1, 20))
-    return fade((voice / numpy.abs(voice).max() + band(len(t), 500, 2600, 14) * 0.15) * numpy.exp(-t * 5), 0.015, 0.08)
+    return fade((voice / numpy.abs(voice).max() + band(len(t), 500, 2600, 14) * 0.15) * numpy.exp(-t * fall), 0.015, 0.08)
 
 
-VOICES = {1: lambda: cry(135, (680, 1150), 0.26), 2: lambda: cry(290, (850, 1400), 0.24)}  # by gender
+VOICES = {  # by gender; 1 with a blow, 2 with a wound
+    "1_1": lambda: cry(165, (720, 1220), 0.3, 0.3, 7), "1_2": lambda: cry(135, (680, 1150), 0.26),
+    "2_1": lambda: cry(330, (880, 1500), 0.28, 0.3, 7), "2_2": lambda: cry(290, (850, 1400), 0.24)}
 
 CLASH = lambda: layers((0, whoosh(0.22, 700, 3600), 0.5), (0.1, bell(1180, 0.35), 0.45), (0.1, drum(120, 0.2), 0.6))
 TWANG = lambda: layers((0, string(196, 0.4, 0.1), 0.8), (0.05, whoosh(0.35, 900, 4200, 0.25), 0.7))
@@ -125,8 +127,8 @@ def make(out):
         write(sound(), out / f"game/Sounds/Se{number:02d}.mp3", 0.55)
     for number, sound in SPELLS.items():
         write(sound(), out / f"game/Musics/skill_{number}.mp3", 0.55)
-    for number, voice in VOICES.items():
-        write(voice(), out / f"game/mp3/{number}_2.mp3", 0.4)
+    for name, voice in VOICES.items():
+        write(voice(), out / f"game/mp3/{name}.mp3", 0.4)
     for name, music in MUSIC.items():
         write(music(), out / f"game/Musics/{name}.mp3", 0.5, 80)
     for copy, sound in SAME.items():

@@ -78,9 +78,16 @@ int ChessRemoveFile(const char* name) {
 }
 
 bool ChessFile::openContainers() {
-    const bool loaded = Security::load(files().read("security.json"));
+    const bool loaded = !findSettings("security.json", Security::load).empty();
     files().setDecoder(openDataFile);
     return loaded;
+}
+
+std::string ChessFile::findSettings(const std::string& name,
+                                    const std::function<bool(const std::string& content)>& accept) {
+    for (const std::string& path : {resourcePath(('/' + name).c_str(), 0, 1), files().packagedRoot() + name})
+        if (accept(files().read(path))) return files().fullPath(path);
+    return "";
 }
 
 void ChessFile::configure(std::string dataFolder, bool encryptsLocalFiles) {

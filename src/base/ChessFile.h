@@ -2,6 +2,7 @@
 // `writable` set the name counts from the player's own folder and the kind plays no part.
 #pragma once
 #include <cstdio>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -32,6 +33,11 @@ public:
     /// Before any other file is read: takes the keys from "security.json" and has every whole-file read of
     /// the engine open containers. False when the keys are missing.
     static bool openContainers();
+    /// The path of a file of settings: a patch's, or the packaged one where that is missing or damaged, so
+    /// that a bad patch can't keep the game from starting or from taking the next. Empty when `accept`, which
+    /// gets the content, wants neither.
+    static std::string findSettings(const std::string& name,
+                                    const std::function<bool(const std::string& content)>& accept);
     /// What the build configuration says about files.
     static void configure(std::string dataFolder, bool encryptsLocalFiles);
 

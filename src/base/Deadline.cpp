@@ -4,15 +4,16 @@
 #include <cmath>
 #include <ctime>
 #include <limits>
+#include <optional>
 
 #include "base/Format.h"
 
 static double skippedSeconds = 0;
-static bool isStopped = false;
+static std::optional<int64_t> stoppedAt;
 
 /// The player can't set this clock, and unlike the steady one it counts the device's sleep.
 static double secondsSinceBoot() {
-    if (isStopped) return skippedSeconds;
+    if (stoppedAt) return skippedSeconds;
     timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
     return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9 + skippedSeconds;
@@ -21,6 +22,18 @@ static double secondsSinceBoot() {
 Deadline Deadline::in(int64_t seconds) {
     Deadline deadline;
     deadline.at_ = secondsSinceBoot() + static_cast<double>(seconds);
+    return deadline;
+}
+
+Deadline Deadline::atHour(int hour) {
+    constexpr int64_t kHour = 3600, kDay = 24 * kHour, kZone = 8 * kHour;
+    const int64_t now = stoppedAt.value_or(std::time(nullptr)) + static_cast<int64_t>(skippedSeconds) + kZone;
+    return in(kDay - (now - hour * kHour) % kDay);
+}
+
+Deadline Deadline::never() {
+    Deadline deadline;
+    deadline.at_ = std::numeric_limits<double>::infinity();
     return deadline;
 }
 
@@ -33,8 +46,9 @@ void Deadline::skip(double seconds) {
     skippedSeconds += seconds;
 }
 
-void Deadline::stopTime() {
-    isStopped = true;
+void Deadline::stopTime(int64_t moment) {
+    stoppedAt = moment;
+    skippedSeconds = 0;
 }
 
 std::string clockText(int seconds) {

@@ -8,6 +8,9 @@ public:
     /// One that has passed.
     Deadline() = default;
     static Deadline in(int64_t seconds);
+    /// The next time that it is this hour, from 1 to 24, at the server, eight hours ahead of UTC.
+    static Deadline atHour(int hour);
+    static Deadline never();
 
     /// Rounded up; 0 once it has passed.
     int secondsLeft() const;
@@ -15,8 +18,9 @@ public:
 
     /// Lets time pass for all deadlines at once, for tests and play scripts.
     static void skip(double seconds);
-    /// From now on only `skip` lets time pass. Deadlines made before are void.
-    static void stopTime();
+    /// It is that moment, in seconds since 1970, and only `skip` lets time pass. Deadlines made before are
+    /// void.
+    static void stopTime(int64_t moment);
 
 private:
     double at_ = 0;

@@ -1,8 +1,6 @@
 #include "base/Security.h"
 
-#include <json/json.h>
-
-#include <memory>
+#include "base/JsonRead.h"
 
 namespace {
 
@@ -20,9 +18,7 @@ const Security& Security::values() {
 
 bool Security::load(std::string_view json) {
     Json::Value root;
-    const std::unique_ptr<Json::CharReader> reader(Json::CharReaderBuilder().newCharReader());
-    if (!reader->parse(json.data(), json.data() + json.size(), &root, nullptr) || !root.isObject())
-        return false;
+    if (!readJson(json, root) || !root.isObject()) return false;
 
     const Json::Value &prefix = root["signingPrefix"], &keys = root["codeKeys"], &step = root["keyStep"];
     if (!isText(prefix, 7) || !keys.isArray() || keys.size() != 2 || !isText(keys[0], 16) ||

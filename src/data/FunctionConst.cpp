@@ -6,7 +6,6 @@
 
 #include "base/ChessFile.h"
 #include "base/JsonRead.h"
-#include "engine/services/Files.h"
 
 FunctionConst* funConst = nullptr;
 
@@ -22,15 +21,16 @@ void FunctionConst::reloadInstance() {
 }
 
 void FunctionConst::loadConfig() {
-    // A patch may have brought a damaged file; the packaged one still starts the game.
-    const std::string patched = ChessFile::read("/function.txt", 0, 1);
-    const std::string packaged = engine::files().read(engine::files().packagedRoot() + "function.txt");
-    for (const std::string& text : {patched, packaged}) {
+    bool exists = false;
+    const auto accept = [&](const std::string& content) {
+        exists = exists || !content.empty();
         Json::Value root;
-        if (readJson(text, root) && root.isObject()) return read(root);
-    }
-    std::fputs(patched.empty() && packaged.empty() ? "function.txt 数据读取异常, 即将退出"
-                                                   : "function.txt JSON解析异常, 即将退出",
+        if (!readJson(content, root) || !root.isObject()) return false;
+        read(root);
+        return true;
+    };
+    if (!ChessFile::findSettings("function.txt", accept).empty()) return;
+    std::fputs(exists ? "function.txt JSON解析异常, 即将退出" : "function.txt 数据读取异常, 即将退出",
                stderr);
     std::fflush(stderr);
     std::_Exit(1);

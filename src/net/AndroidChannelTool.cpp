@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "app/phone/JavaCalls.h"
-#include "net/ITools.h"
+#include "net/RequestLine.h"
 #include "net/SignedRequest.h"
 
 AndroidChannelTool* AndroidChannelTool::getInstance() {
@@ -23,11 +23,5 @@ void AndroidChannelTool::sendCertInfoRequest() {
                            .add("gamePackage", statGetDeviceParams(kDevicePackage).view())
                            .addToken()
                            .body();
-    ITools::getInstance()->connectingNetwork("channelReferCardWA", this,
-                                             &AndroidChannelTool::onHttpRequestCompleted, std::move(body),
-                                             "CHANNELVERIFY");
-}
-
-void AndroidChannelTool::onHttpRequestCompleted(const engine::HttpResponse&) {
-    ITools::getInstance()->removeWaitLayer();
+    RequestLine::instance().send({.name = "channelReferCardWA", .body = std::move(body), .isSilent = true});
 }

@@ -1,7 +1,6 @@
 // What the channel knows about the player's real name.
 #pragma once
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
 
 class LogoLayer;
 
@@ -22,8 +21,6 @@ public:
     virtual void setLayLogo(LogoLayer* layer) { logoLayer_ = layer; }
 
 private:
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
-
     int adult_ = 0, certified_ = 0;
     LogoLayer* logoLayer_ = nullptr;
 };

@@ -1,35 +1,25 @@
 #include "net/Ask.h"
 
 #include <algorithm>
-#include <map>
 #include <memory>
 
 #include "base/JsonRead.h"
 #include "engine/scene/Node.h"
-#include "net/ITools.h"
-#include "net/ServerReply.h"
-#include "net/WzNetwork.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
+using AfterDoubt = GameRequest::AfterDoubt;
+using Refusals = GameRequest::Refusals;
+
 namespace {
 
-struct OpenQuestion {
-    WeakRef<Object> asker;
-    std::string tag;
-};
+using Questions = std::vector<std::shared_ptr<const Ask>>;
 
-/// By the key under which the request paths keep them.
-std::map<std::string, OpenQuestion>& openQuestions() {
-    static std::map<std::string, OpenQuestion> questions;
+/// Those under way.
+Questions& openQuestions() {
+    static Questions& questions = *new Questions;
     return questions;
-}
-
-/// The paths keep one request a key, so those that overlap need keys of their own.
-std::string freeKeyFor(const std::string& tag) {
-    std::string key = tag;
-    while (openQuestions().contains(key)) key += '+';
-    return key;
 }
 
 }  // namespace
@@ -39,18 +29,27 @@ Ask::Ask(Object* asker, std::string name) : Ask(asker, std::move(name), SignedRe
 Ask::Ask(Object* asker, std::string name, const SignedRequest& fields)
     : Ask(asker, std::move(name), fields.body()) {}
 
-Ask::Ask(Object* asker, std::string name, std::string body)
-    : asker_(asker), name_(std::move(name)), body_(std::move(body)), tag_(name_) {}
+Ask::Ask(Object* asker, std::string name, std::string body) : asker_(asker), tag_(name) {
+    request_.name = std::move(name);
+    request_.body = std::move(body);
+}
 
-Ask::Ask(Object* asker, const HttpData& request) : asker_(asker), tag_(request.name), catalogued_(request) {}
+Ask::Ask(Object* asker, const HttpData& request) : Ask(asker, request.name, request.body) {
+    request_.refusals = Refusals::ShownNested;
+}
 
 Ask&& Ask::tag(std::string tag) && {
     if (!tag.empty()) tag_ = std::move(tag);
     return std::move(*this);
 }
 
-Ask&& Ask::spends() && {
-    spends_ = true;
+Ask&& Ask::spends(bool really) && {
+    if (really) request_.afterDoubt = AfterDoubt::LoadPlayer;
+    return std::move(*this);
+}
+
+Ask&& Ask::insists() && {
+    request_.afterDoubt = AfterDoubt::Insist;
     return std::move(*this);
 }
 
@@ -68,54 +67,51 @@ bool Ask::thenList(std::string member, Take take) && {
     return send(Wanted::List, std::move(take));
 }
 
+bool Ask::isUnderWay(const std::string& tag) {
+    return std::ranges::any_of(openQuestions(), [&](const auto& open) { return open->tag_ == tag; });
+}
+
 bool Ask::isUnderWay(const Object* asker, const std::string& tag) {
-    return std::ranges::any_of(openQuestions(), [&](const auto& open) {
-        return open.second.asker.get() == asker && open.second.tag == tag;
-    });
+    return std::ranges::any_of(
+        openQuestions(), [&](const auto& open) { return open->asker_.get() == asker && open->tag_ == tag; });
 }
 
 void Ask::forgetAll() {
     openQuestions().clear();
-    ITools::getInstance()->forgetRequests();
-    WzNetwork::getInstance()->forgetRequests();
+    RequestLine::instance().forgetAll();
 }
 
 bool Ask::send(Wanted wanted, Take take) {
-    if (spends_ && isUnderWay(asker_.get(), tag_)) return false;
+    if (request_.afterDoubt == AfterDoubt::LoadPlayer) {
+        if (isUnderWay(tag_)) return false;
+        keptAsker_ = asker_.get();
+    }
+    if (wanted == Wanted::Reply && request_.refusals == Refusals::Shown) request_.refusals = Refusals::Kept;
     wanted_ = wanted;
     take_ = std::move(take);
-    const std::string key = freeKeyFor(tag_);
-    openQuestions()[key] = {asker_, tag_};
-    // The paths keep this until the key's next request, but what the functions hold may be a closed screen.
-    const auto answered = [kept = std::make_shared<Ask>(*this), key](bool accepted,
-                                                                     const Json::Value& reply) {
-        openQuestions().erase(key);
-        const Ask question = *kept;
-        if (!asksForRetry(reply)) kept->take_ = kept->failed_ = nullptr;
-        question.finish(accepted, reply);
+    GameRequest request = std::move(request_);
+    const auto question = std::make_shared<Ask>(std::move(*this));
+    openQuestions().push_back(question);
+    request.answered = [question](const GameRequest::Answer& answer) {
+        std::erase(openQuestions(), question);
+        // What the functions hold may be a closed screen, which must go with them.
+        const Ask answered = std::move(*question);
+        answered.finish(answer.accepted, answer.reply);
     };
-
-    ITools* const tools = ITools::getInstance();
-    if (catalogued_) {
-        WzNetwork::getInstance()->send(*catalogued_, key, answered);
-    } else {
-        tools->send(name_, body_, key, wanted == Wanted::Reply,
-                    [answered](bool accepted, const HttpResponse& response) {
-                        answered(accepted, readReply(response.body));
-                    });
-        tools->addWaitLayer(true);
-    }
+    RequestLine::instance().send(std::move(request));
     return true;
 }
 
 bool Ask::askerLives() const {
+    if (keptAsker_) return true;
     const auto* const node = dynamic_cast<const Node*>(asker_.get());
     return node ? node->isRunning() : static_cast<bool>(asker_);
 }
 
-const Json::Value* Ask::wantedPart(const Json::Value& reply) const {
+const Json::Value* Ask::wantedPart(bool accepted, const Json::Value& reply) const {
     if (reply.isNull()) return nullptr;
     if (wanted_ == Wanted::Reply) return &reply;
+    if (!accepted) return nullptr;
     const Json::Value& result = memberOf(reply, "result");
     if (wanted_ == Wanted::Any) return &result;
     if (wanted_ == Wanted::Object) return result.isObject() ? &result : nullptr;
@@ -124,14 +120,10 @@ const Json::Value* Ask::wantedPart(const Json::Value& reply) const {
 }
 
 void Ask::finish(bool accepted, const Json::Value& reply) const {
-    ITools* const tools = ITools::getInstance();
     const Ref<Object> asker = askerLives() ? asker_.get() : nullptr;
-    const Json::Value* const part = accepted || wanted_ == Wanted::Reply ? wantedPart(reply) : nullptr;
-    // The catalogue's path lowers both overlays by itself.
-    if (!catalogued_ && accepted) {
-        if (asker) tools->removeWaitLayer();
-        if (!asker || !part) tools->removeLoading();
-    }
+    const Json::Value* const part = wantedPart(accepted, reply);
+    // Nothing opens now that would take it away.
+    if (!asker || !part) removeLoading();
     if (!asker) return;
     if (part && take_) take_(*part);
     if (!part && failed_) failed_(reply);

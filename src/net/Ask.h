@@ -3,11 +3,11 @@
 #include <json/json.h>
 
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "engine/scene/Object.h"
 #include "net/HttpData.h"
+#include "net/RequestLine.h"
 #include "net/SignedRequest.h"
 
 /// Sends a request, holds touches back until it is answered, and shows errors and the retry box:
@@ -20,7 +20,7 @@
 ///         .then([this, id](const Json::Value& result) { bought(id, result); });
 ///
 /// Every request gets its own reply, so a function captures what was sent. Functions run only while the
-/// asker lives; a node must be in the scene.
+/// asker lives, and a node's only while it is in the scene; those of a request that `spends` always do.
 class [[nodiscard]] Ask {
 public:
     using Take = std::function<void(const Json::Value&)>;
@@ -35,12 +35,17 @@ public:
 
     /// Tells requests of one name apart, or makes one kind of several names; without it the name does.
     Ask&& tag(std::string tag) &&;
-    /// It pays or claims something: nothing is sent while the asker's last one of this tag is unanswered or
-    /// waits in the retry box.
-    Ask&& spends() &&;
-    /// Runs instead of the other function after a refusal and after a forged, broken or unfit reply.
+    /// It pays or claims something. What the server has booked is booked here too, so the asker is kept for
+    /// the reply when its screen closes; what opens a next screen asks whether it `isRunning`. It is never
+    /// sent again once it may have been booked: the player's state is loaded anew. Nothing is sent while the
+    /// last one of this tag is under way.
+    Ask&& spends(bool really = true) &&;
+    /// It tells the server what must not get lost, and is sent again until that answers. A refusal after a
+    /// first try that may have been booked loads the player's state anew.
+    Ask&& insists() &&;
+    /// Runs instead of the other function after a refusal and after a forged or unfit reply.
     Ask&& orElse(std::function<void()> failed) &&;
-    /// The same with what the server sent; null when that is forged or broken.
+    /// The same with what the server sent; null when that is forged.
     Ask&& orElse(Take failed) &&;
 
     // Each of these sends it, and answers false when `spends` held it back.
@@ -54,7 +59,9 @@ public:
     /// does).
     bool thenReply(Take take) && { return send(Wanted::Reply, std::move(take)); }
 
-    /// Whether a request of the asker with this tag is unanswered or waits in the retry box.
+    /// Whether a request with this tag is unanswered or waits in the retry box.
+    static bool isUnderWay(const std::string& tag);
+    /// The same for those of one asker.
     static bool isUnderWay(const engine::Object* asker, const std::string& tag);
     /// Closes the retry boxes and the wait layer. No reply to what was sent so far reaches anybody.
     static void forgetAll();
@@ -64,13 +71,13 @@ private:
 
     bool send(Wanted wanted, Take take);
     bool askerLives() const;
-    const Json::Value* wantedPart(const Json::Value& reply) const;
+    const Json::Value* wantedPart(bool accepted, const Json::Value& reply) const;
     void finish(bool accepted, const Json::Value& reply) const;
 
     engine::WeakRef<engine::Object> asker_;
-    std::string name_, body_, tag_, list_;
-    std::optional<HttpData> catalogued_;
-    bool spends_ = false;
+    engine::Ref<engine::Object> keptAsker_;  // of a request that spends, once it is sent
+    std::string tag_, list_;
+    GameRequest request_;
     Wanted wanted_ = Wanted::Object;
     Take take_, failed_;
 };

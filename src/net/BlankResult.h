@@ -1,10 +1,14 @@
 #pragma once
 #include "net/Ask.h"
 
-/// For a request whose success the client books by itself: a result with nothing but its signature tells of
-/// none.
+/// Whether there is nothing but a signature in it.
+inline bool isBlank(const Json::Value& result) {
+    return result.size() <= (result.isMember("validate") ? 1u : 0u);
+}
+
+/// For a request whose success the client books by itself: a blank result tells of none.
 inline Ask::Take unlessBlank(Ask::Take take) {
     return [take = std::move(take)](const Json::Value& result) {
-        if (result.size() > (result.isMember("validate") ? 1u : 0u)) take(result);
+        if (!isBlank(result)) take(result);
     };
 }

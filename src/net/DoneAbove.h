@@ -6,6 +6,10 @@ class VxLayer;
 /// Ends the session on every path that throws the player out, and answers the login screen that it opens.
 VxLayer* returnToLogin();
 
+/// Fetches the player's state, which alone tells what the server has booked, and enters the city with it as
+/// after a login. Without an answer it ends at the login screen.
+void reloadPlayer();
+
 /// Tells the phone's payment services about the chosen server.
 void publishPaymentData();
 

@@ -5,8 +5,6 @@
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
 #include "net/DoneAbove.h"
-#include "net/ITools.h"
-#include "net/ServerReply.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 
@@ -27,10 +25,9 @@ void closeAccount(const std::string& message) {
 
 }  // namespace
 
-void parseErrorMsg(const Json::Value& reply, const std::string& tag) {
+void parseErrorMsg(const Json::Value& reply) {
     const Json::Value &code = memberOf(reply, "code"), &error = memberOf(reply, "error");
     if (!code.isInt()) return;
-    if (asksForRetry(reply)) return ITools::getInstance()->askToRetry(tag);
     if (error.isString()) return refuseWith(errorText(code.asInt(), error.asString()));
 
     if (const Json::Value& message = memberOf(error, "error"); message.isString()) {

@@ -2,8 +2,5 @@
 #pragma once
 #include <json/json.h>
 
-#include <string>
-
-/// Tells the player why a request was refused. A lost connection asks whether to send the last request of the
-/// tag again, and a closed account ends at the login screen.
-void parseErrorMsg(const Json::Value& reply, const std::string& tag);
+/// Tells the player why a request was refused. A closed account ends at the login screen.
+void parseErrorMsg(const Json::Value& reply);

@@ -1,14 +1,19 @@
 #include "net/PVPActorData.h"
 
+#include <algorithm>
+
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "net/OpposingArmy.h"
 
+int genderIn(const Json::Value& record) {
+    return std::clamp(intMember(record, "gender"), 0, 1) + 1;
+}
+
 void PVPActorData::loadJson(const Json::Value& value) {
     *this = {};
     int vip = 0;
-    for (const auto& [field, name] : {std::pair{&Gender, "gender"},
-                                      {&Fashion1, "fashion1"},
+    for (const auto& [field, name] : {std::pair{&Fashion1, "fashion1"},
                                       {&Fashion2, "fashion2"},
                                       {&Fashion3, "fashion3"},
                                       {&RankID, "ranking"},
@@ -17,7 +22,7 @@ void PVPActorData::loadJson(const Json::Value& value) {
                                       {&vip, "isVip"},
                                       {&e_VipLv, "vipLv"}})
         takeMember(*field, value, name);
-    ++Gender;
+    Gender = genderIn(value);
     IsVIP = vip != 0;
     takeMember(Name, value, "nickname");
     for (const Json::Value& record : listOf(memberOf(value, "heroes"))) {

@@ -12,6 +12,9 @@ class HistoryGoods;
 /// The picture of a player who wears these dresses; 1 is the plain one.
 int faceIdOf(int fashion1, int fashion2, int fashion3);
 
+/// From 1, as figures count it; records count from 0.
+int genderIn(const Json::Value& record);
+
 class PVPActorData {
 public:
     void loadJson(const Json::Value& value);
@@ -22,7 +25,7 @@ public:
 
     int RankID = 0;
     std::string Name;
-    int Gender = 0;  // the reply's value plus 1
+    int Gender = 0;
     int Fashion1 = 0, Fashion2 = 0, Fashion3 = 0;
     int FaceId = 0;  // of its figure
     int WinNum = 0, LoseNum = 0;

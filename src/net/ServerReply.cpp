@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr std::string_view kResult = R"({"result":)", kValidate = R"("validate":)";
+constexpr std::string_view kResult = R"({"result":)";
 // The open id of a guest is all that a login needs.
 constexpr std::array<std::string_view, 6> kSecrets{"gameToken", "game_sign", "WXAPI_KEY",
                                                    "AppKey",    "password",  "openid"};
@@ -40,12 +40,18 @@ size_t endOfValue(std::string_view text, size_t at) {
 bool isGenuineReply(std::string_view body) {
     Json::Value reply;
     if (!readJson(body, reply) || memberOf(reply, "result").isNull()) return true;
-    const Json::Value& signature = memberOf(reply["result"], "validate");
-    // The server signed the result as it stood before it put a comma and its signature in.
-    const size_t begin = kResult.size(), end = body.find(kValidate);
-    if (!signature.isString() || end <= begin || body.size() < begin) return false;
-    const std::string_view before = body.substr(begin, end == body.npos ? end : end - 1 - begin);
-    return signature.asString() == TeskMD5().ToMD5(std::string(before) + '}');
+    const Json::Value &result = reply["result"], &signature = memberOf(result, "validate");
+    // Of several results the last one counts, but the first is signed.
+    if (!signature.isString() || !body.starts_with(kResult) ||
+        static_cast<size_t>(result.getOffsetStart()) != kResult.size())
+        return false;
+    const std::string_view text =
+        body.substr(kResult.size(), static_cast<size_t>(result.getOffsetLimit()) - kResult.size());
+    const std::string end = R"("validate":")" + signature.asString() + "\"}";
+    // The server signed the result as it stood before it put a comma and its signature at the end.
+    return text.ends_with(end) &&
+           signature.asString() ==
+               TeskMD5().ToMD5(std::string(text.substr(0, text.size() - end.size() - 1)) + '}');
 }
 
 bool checkReply(std::string_view body) {

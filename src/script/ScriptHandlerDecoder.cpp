@@ -24,7 +24,7 @@ public:
 
     explicit SceneDecoder(std::string_view file) : file_(file) {}
 
-    /// None when anything passes the end of the file.
+    /// None when anything passes the end of the file, or sections overlap so that it holds more than it can.
     Lists sections() {
         ParamReader table(file_);
         const int64_t first = ParamReader(file_).skip(kSectionTable).int32();
@@ -36,7 +36,7 @@ public:
             ParamReader in(file_);
             in.skip(offset);
             read.push_back(section(in));
-            if (table.overrun() || in.overrun()) return {};
+            if (table.overrun() || in.overrun() || isTooMuch()) return {};
         }
         return read;
     }
@@ -47,7 +47,8 @@ private:
     std::shared_ptr<ScriptList> section(ParamReader& in) {
         auto commands = std::make_shared<ScriptList>();
         ++number_;
-        for (int events = in.int16(); events > 0 && !in.overrun(); --events) event(in, *commands);
+        for (int events = in.int16(); events > 0 && !in.overrun() && !isTooMuch(); --events)
+            event(in, *commands);
         return commands;
     }
 
@@ -56,7 +57,7 @@ private:
         ++number_;
         bool afterOpen = false;      // two bytes follow the first command of a block
         bool swallowsClose = false;  // and the close that ends an extension header is none
-        for (int depth = 1; depth > 0 && !in.overrun();) {
+        for (int depth = 1; depth > 0 && !in.overrun() && !isTooMuch();) {
             at_ = in.position();
             const int16_t code = in.int16();
             ++number_;
@@ -68,6 +69,7 @@ private:
             depth += opens - closes;
             if (opens) swallowsClose = false;
             if (code == ScriptCode::ChildInfo && !afterOpen) swallowsClose = true;
+            ++commands_;
             commands.push_back(readCommand(code, in));
             commands.back()->subScript = number_;
             if (afterOpen && !opens) in.skip(2);
@@ -75,8 +77,12 @@ private:
         }
     }
 
+    /// The shortest command has two bytes.
+    bool isTooMuch() const { return commands_ > file_.size() / 2; }
+
     std::string_view file_;
     int number_ = -1;
+    size_t commands_ = 0;
     size_t at_ = 0;
 };
 

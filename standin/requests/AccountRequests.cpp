@@ -37,13 +37,13 @@ std::string decoded(const Call& call, const char* field) {
     return engine::base64Decode(call.text(field));
 }
 
-Json::Value notice(const Call&) {
+Json::Value notice(const Call& call) {
     Json::Value result;
     result["title"] = "烽原告示";
     result["type"] = 1;
     for (const auto& [title, info] :
          {std::pair{"【开服】", "烽火已起，诸君入营。落雪城新开，白狼渡通行如常，雁门关正在修缮，暂不可入。"},
-          std::pair{"【须知】", "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。"},
+          std::pair{"【须知】", call.world.notice.c_str()},
           std::pair{"【军令】",
                     "一、各营主君每日可领粮草一次。\n二、攻城之前先察地形，林地宜守，平原宜骑。\n"
                     "三、武将阵亡不会离营，战后自行复原。"},
@@ -56,9 +56,9 @@ Json::Value notice(const Call&) {
     return result;
 }
 
-/// A user name that is free, and its password.
+/// A user name that is free, and the digest of its password.
 std::pair<std::string, std::string> newCredentials(const Call& call) {
-    const std::string userName = decoded(call, "username"), password = decoded(call, "password");
+    const std::string userName = decoded(call, "username"), password = call.text("password");
     if (userName.empty() || password.empty()) throw Refusal{Errors::WrongLogin, "empty"};
     if (accountOf(call, &Account::userName, userName)) throw Refusal{Errors::AccountExists, "taken"};
     return {userName, password};
@@ -67,7 +67,7 @@ std::pair<std::string, std::string> newCredentials(const Call& call) {
 Json::Value registerAccount(const Call& call) {
     const auto credentials = newCredentials(call);
     Account& account = call.world.addAccount();
-    std::tie(account.userName, account.password) = credentials;
+    std::tie(account.userName, account.passwordDigest) = credentials;
     return login(call, account);
 }
 
@@ -75,11 +75,11 @@ Json::Value registerAccount(const Call& call) {
 Json::Value bindAccount(const Call& call) {
     Account& account = *call.account;
     if (account.userName.empty()) {
-        std::tie(account.userName, account.password) = newCredentials(call);
+        std::tie(account.userName, account.passwordDigest) = newCredentials(call);
         account.openId.clear();
     }
     return objectWith("isTrue", int{account.userName == decoded(call, "username") &&
-                                    account.password == decoded(call, "password")});
+                                    account.passwordDigest == call.text("password")});
 }
 
 Json::Value registerGuest(const Call& call) {
@@ -90,7 +90,7 @@ Json::Value registerGuest(const Call& call) {
 
 Json::Value loginAccount(const Call& call) {
     Account* const account = accountOf(call, &Account::userName, decoded(call, "username"));
-    if (!account || account->password != decoded(call, "password"))
+    if (!account || account->passwordDigest != call.text("password"))
         throw Refusal{Errors::WrongLogin, "wrong"};
     return login(call, *account);
 }
@@ -179,6 +179,7 @@ Json::Value temporaryCode(const Call& call) {
 }
 
 Json::Value createRole(const Call& call) {
+    if (!call.player().heroes.empty()) throw Refusal{Errors::Failed, "has a role"};
     call.player().create(freeNickname(call), call.number("gender"));
     constexpr int kSalve = 2001;  // the first battle teaches its use
     call.player().grant({{kSalve, 2}});

@@ -1,4 +1,4 @@
-// Signing in and the seven-day event. Both are under way when a player first looks at them.
+// Signing in and the seven-day event. Both begin with the account; those of the known ones are under way.
 #include <algorithm>
 #include <ctime>
 
@@ -26,8 +26,9 @@ SignBook& signBookOf(const Call& call) {
     SignBook& book = call.player().record<SignBook>();
     const int today = call.world.clock.day();
     if (book.firstDay == 0) {
-        book.signedDays = 5;
-        book.firstDay = today - book.signedDays - 2;
+        constexpr int kMissed = 2;
+        book.firstDay = call.player().firstDay;
+        book.signedDays = std::max(call.player().pastDays - kMissed, 0);
     }
     for (; today >= book.firstDay + kSignDays; book.firstDay += kSignDays) book.signedDays = 0;
     return book;
@@ -98,14 +99,11 @@ struct SevenDayTypes {
     };
 };
 
-struct SevenDayStart : Record {
-    int day = 0;
-};
-
 /// From 1.
 int eventDay(const Call& call) {
-    int& first = call.player().record<SevenDayStart>().day;
-    if (first == 0) first = call.world.clock.day() - 2;
+    constexpr int kDaysUnderWay = 2;
+    const Player& player = call.player();
+    const int first = player.firstDay + std::max(player.pastDays - kDaysUnderWay, 0);
     return call.world.clock.day() - first + 1;
 }
 

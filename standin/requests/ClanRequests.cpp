@@ -92,7 +92,8 @@ Json::Value foundClan(const Call& call) {
         if (clan.name == name) throw Refusal{0, "已有同名的公会"};
     call.player().pay({{kJade, kFoundingJade}});
 
-    const int id = world.clans.empty() ? 1 : world.clans.rbegin()->first + 1;
+    constexpr int kFirstFounded = 101;  // whatever clans are there at the beginning
+    const int id = std::max(world.clans.empty() ? 0 : world.clans.rbegin()->first + 1, kFirstFounded);
     Clan& clan = world.clans[id] = {{}, id, name, {}};
     joinClan(world, clan, call.account->markCode);
     ClanLedger& ledger = clan.record<ClanLedger>();

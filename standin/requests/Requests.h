@@ -10,7 +10,7 @@
 
 /// A request whose signature was right.
 struct Call {
-    const Json::Value& fields;
+    const Json::Value& fields;  // without token and signature, and with its digest for a "password"
     std::string address;  // that the client reached the server at
     World& world;
     Account* account;        // of the token; there whenever it is signed

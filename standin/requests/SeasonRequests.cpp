@@ -2,6 +2,7 @@
 #include "standin/requests/SeasonRequests.h"
 
 #include <algorithm>
+#include <chrono>
 
 #include "standin/requests/Settlement.h"
 #include "standin/world/Activities.h"
@@ -32,16 +33,31 @@ std::vector<const Json::Value*> templateRows(const Call& call, const char* table
 
 // --- In and out
 
+/// The first day of a month, counted from the last odd one, or the day before.
+std::string seasonDate(const Clock& clock, int month, bool dayBefore) {
+    using namespace std::chrono;
+    const year_month_day today{sys_days{days{clock.day()}}};
+    const unsigned evenMonth = (static_cast<unsigned>(today.month()) + 1) % 2;
+    const year_month_day first =
+        (today.year() / today.month() + months{month - static_cast<int>(evenMonth)}) / 1;
+    const year_month_day date{sys_days{first} - days{dayBefore}};
+    return std::to_string(static_cast<unsigned>(date.month())) + "月" +
+           std::to_string(static_cast<unsigned>(date.day())) + "日";
+}
+
 Json::Value listSeasons(const Call& call) {
+    const Clock& clock = call.world.clock;
     Json::Value result;
     result["curSeasonWarID"] = seasonPartOf(call).seasonId;
     result["curRegetNum"] = seasonPartOf(call).restarts;
     result["maxRegetNum"] = kSeasonRestarts;
     for (const Json::Value& season : call.world.tables.rows("server_season")) {
         Json::Value& card = result["seasonWarList"].append(Json::objectValue);
-        for (const char* key : {"id", "sid", "imgID", "joinNum", "name", "status", "startTime", "endTime",
-                                "receiveStartTime", "receiveTime"})
-            card[key] = season[key];
+        for (const char* key : {"id", "sid", "imgID", "joinNum", "name", "status"}) card[key] = season[key];
+        card["startTime"] = seasonDate(clock, season["starts"].asInt(), false);
+        card["endTime"] = seasonDate(clock, season["ends"].asInt(), true);
+        card["receiveStartTime"] = seasonDate(clock, season["ends"].asInt(), false);
+        card["receiveTime"] = seasonDate(clock, season["paid"].asInt(), true);
     }
     return result;
 }
@@ -56,17 +72,27 @@ Json::Value joinSeason(const Call& call) {
     return affirmed();
 }
 
+/// Those that opened cities, so that a restart closes them again.
+void forgetCityCodes(const Call& call, const Json::Value& season) {
+    auto& codes = call.player().record<WarProgress>().codes;
+    for (const Json::Value* city : templateRows(call, "net_seasonnew_war", season))
+        for (const Json::Value& condition : call.world.tables.rows("net_seasonnew_condition"))
+            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2)
+                codes[condition["gk"].asInt()].erase(condition["variable"].asInt());
+}
+
 Json::Value enterJoinedSeason(const Call& call) {
     SeasonPart& part = seasonPartOf(call);
     if (!part.army) throw Refusal{Errors::NotOpen, "no season is joined"};
+    const Json::Value& season = call.world.tables.row("server_season", "id", part.seasonId);
     if (call.number("reGet") != 0) {
         if (part.restarts >= kSeasonRestarts) throw Refusal{Errors::NoTriesLeft, "no restart is left"};
         ++part.restarts;
         part.begin(call.player(), call.world.tables);
+        forgetCityCodes(call, season);
     }
     part.inside = true;
 
-    const Json::Value& season = call.world.tables.row("server_season", "id", part.seasonId);
     Json::Value result = part.army->info(call.world.clock);
     call.player().tellCurrencies(result);
     for (const auto& [city, war] : goodsOf(season["wars"])) result["warList"][std::to_string(city)] = war;
@@ -225,8 +251,8 @@ Json::Value settleSeasonWin(const Call& call, int score) {
         for (const auto& [warId, codes] : inPlay.army->record<WarProgress>().codes)
             call.player().record<WarProgress>().codes[warId].insert(codes.begin(), codes.end());
     SeasonPart& part = seasonPartOf(call);
-    call.player().grant(part.bestScores.contains(city.id) ? Goods() : goodsOf(city.row["first_reward"]),
-                        result);
+    if (!part.bestScores.contains(city.id))
+        grantForShow(call.player(), goodsOf(city.row["first_reward"]), result);
     part.bestScores[city.id] = std::max(part.bestScores[city.id], score);
     std::set<int>& used = part.heroesUsed[city.id] = {};
     for (const Json::Value& heroId : fields["heroes"]) used.insert(heroId.asInt());

@@ -1,6 +1,7 @@
 // What keeps a running session current.
 #include "standin/requests/Requests.h"
 #include "standin/world/Purchases.h"
+#include "standin/world/Wars.h"
 
 namespace {
 
@@ -38,7 +39,11 @@ Json::Value heartbeat(const Call& call) {
         return result;
     }
     result["status"] = 1;
-    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
+    // It would cover the opening story and the first battle.
+    constexpr int kFirstWar = 500;
+    const bool hasBegun = call.player().record<WarProgress>().won.contains(kFirstWar);
+    if (call.number("isFirst") != 0 && hasBegun)
+        result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
     result["barrageArr"].append(news(call.world.clock));
     return result;
 }

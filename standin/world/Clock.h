@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <ctime>
 #include <iomanip>
+#include <optional>
 #include <sstream>
 #include <string>
 
@@ -19,6 +20,7 @@ public:
     bool isStopped() const { return isStopped_; }
     /// Seconds since 1970.
     int64_t now() const {
+        if (held_) return *held_;
         if (isStopped_) return shift_;
         const auto real = std::chrono::system_clock::now().time_since_epoch();
         return std::chrono::duration_cast<std::chrono::seconds>(real).count() + shift_;
@@ -37,13 +39,20 @@ public:
         return text.str();
     }
 
-    void advance(int64_t seconds) { shift_ += seconds; }
+    void advance(int64_t seconds) {
+        shift_ += seconds;
+        if (held_) *held_ += seconds;
+    }
+    /// Shows this moment until it is released, and then what it would have shown without.
+    void hold(int64_t moment) { held_ = moment; }
+    void release() { held_.reset(); }
 
 private:
     static constexpr int64_t kZone = 8 * kHour;
 
     bool isStopped_ = false;
     int64_t shift_ = 0;
+    std::optional<int64_t> held_;
 };
 
 /// A value that starts afresh each day.

@@ -1,5 +1,6 @@
 // The accounts to play with. Each has its name as its password.
 #include "standin/world/Activities.h"
+#include "standin/world/Passwords.h"
 #include "standin/world/Wars.h"
 #include "standin/world/World.h"
 
@@ -7,7 +8,10 @@ namespace {
 
 Account& addNamed(World& world, const char* name) {
     Account& account = world.addAccount();
-    account.userName = account.password = name;
+    account.userName = name;
+    account.player.pastDays = 7;
+    account.player.firstDay -= account.player.pastDays;
+    account.passwordDigest = passwordDigest(name, name);
     return account;
 }
 
@@ -112,6 +116,7 @@ void addKnownAccounts(World& world) {
     rover.create("燕无羁", 1, 40);
     for (const int hero : {2, 3, 4, 5, 6, 7, 9}) rover.addHero(hero, 40);
     rover.currencies = {{kJade, 5000}, {kGold, 80000}};
+    addCampaignWin(world.tables, rover, 500, 3, 900);
 
     Player& recruit = addNamed(world, "xinbing").player;
     makeTraveller(world, recruit, "辛小满");

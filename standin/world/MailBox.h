@@ -9,7 +9,7 @@
 struct Mail {
     std::string title, sender, content;
     Goods goods = {};
-    std::string date = "2024-03-18T09:30:00.000Z";
+    std::string time = "09:30";  // on the player's first day
     bool isRead = false;
 };
 

@@ -79,6 +79,8 @@ public:
     int gender = 0;
     int paid = 0;  // real money
     int jadeSpent = 0;
+    int firstDay = 0;                 // by Clock::day()
+    int pastDays = 0;                 // that a known account had played when it was made
     std::map<int, Hero> heroes;       // by hero id; empty without a role
     std::map<int, int> currencies;    // by goods id
     std::map<int, Holding> holdings;  // counted goods

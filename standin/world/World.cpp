@@ -8,11 +8,15 @@ World::World(const std::string& dataFolder, Clock start) : tables(dataFolder), c
     addKnownAccounts(*this);
     addCast(*this);
     settleClans(*this);
+    // Players keep their codes when a later version knows more accounts.
+    nextMarkCode_ = 20001;
 }
 
 Account& World::addAccount() {
-    const int markCode = accounts.empty() ? 10001 : accounts.rbegin()->first + 1;
-    return accounts.emplace(markCode, Account(markCode, tables)).first->second;
+    const int markCode = nextMarkCode_++;
+    Account& account = accounts.emplace(markCode, Account(markCode, tables)).first->second;
+    account.player.firstDay = clock.day();
+    return account;
 }
 
 Account& World::accountNamed(const std::string& userName) {

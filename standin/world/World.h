@@ -11,7 +11,7 @@
 struct Account {
     Account(int code, const Tables& tables) : markCode(code), player(tables) {}
 
-    std::string userName, password;  // empty for a guest
+    std::string userName, passwordDigest;  // empty for a guest
     std::string openId;
     std::string token;  // while logged in
     int markCode;
@@ -20,8 +20,7 @@ struct Account {
     std::vector<int> recentServers;  // the last one first
     /// The last battle result, as long as the client may send it again.
     struct {
-        std::string body;
-        Json::Value reply;
+        Json::Value fields, reply;
     } lastResult;
     Player player;
 };
@@ -46,6 +45,10 @@ struct World : Records {
     std::map<int, Account> accounts;  // by mark code; those of the cast too
     std::vector<int> cast;            // mark codes of the invented players, from weak to strong
     std::map<int, Clan> clans;        // by id
+    std::string notice = "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。";
+
+private:
+    int nextMarkCode_ = 10001;
 };
 
 /// Invents the players and clans that fill every ranking, arena, city and clan. Nobody can log in as them.

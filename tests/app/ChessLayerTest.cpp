@@ -5,6 +5,7 @@
 #include "app/SceneHandler.h"
 #include "app/canvas/Screen.h"
 #include "base/canvas/DBufferGraphics.h"
+#include "support/SlowFrames.h"
 #include "support/StartedGame.h"
 
 using namespace engine;
@@ -104,6 +105,13 @@ TEST_F(ChessLayerTest, AFingerHeldStillIsALongPressAfterNineteenFrames) {
     EXPECT_THAT(events(), ElementsAre("press 50,60"));
     StartedGame::frames(1);
     EXPECT_THAT(events(), ElementsAre("long press 50,60"));
+    Director::instance().setTimeScale(1);
+
+    for (const int rate : kFrameRates) {
+        game->press(on(50, 60));
+        events();
+        EXPECT_NEAR(stepsUntil(rate, [this] { return !events().empty(); }), 19, 60 / rate) << rate;
+    }
 }
 
 TEST_F(ChessLayerTest, ADragIsNeitherALongPressNorAClick) {

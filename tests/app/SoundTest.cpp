@@ -9,6 +9,7 @@
 #include "engine/services/Audio.h"
 #include "engine/services/Files.h"
 #include "model/state/History.h"
+#include "support/MainThread.h"
 #include "support/Silence.h"
 
 using namespace engine;
@@ -41,6 +42,12 @@ protected:
         files().write(root + "game/" + name, silence(milliseconds) + "\n" + name);
     }
 
+    /// Effects begin once they are decoded.
+    static int playingEffects() {
+        EXPECT_TRUE(stepUntil([] { return !isWorkPending(); }));
+        return audio::playingEffects();
+    }
+
     const std::string root = testing::TempDir() + "sound" + std::to_string(getpid()) + "/";
     History state;
     std::vector<std::string> played;
@@ -69,9 +76,9 @@ TEST_F(SoundTest, NumbersNameTheirFile) {
         add(file);
         played.clear();
         play();
+        EXPECT_EQ(playingEffects(), onMusicChannel ? 0 : 1) << file;
         EXPECT_THAT(played, ElementsAre(file));
         EXPECT_EQ(audio::isMusicPlaying(), onMusicChannel) << file;
-        EXPECT_EQ(audio::playingEffects(), onMusicChannel ? 0 : 1) << file;
         audio::stopMusic();
         audio::stopEffects();
     }
@@ -106,7 +113,7 @@ TEST_F(SoundTest, SwitchesSilenceWhatTheyName) {
     playHeroSound(1, 1);
     EXPECT_THAT(played, ElementsAre());
     ChessPlayPrizeSound(1);
-    EXPECT_EQ(audio::playingEffects(), 1);
+    EXPECT_EQ(playingEffects(), 1);
 }
 
 TEST_F(SoundTest, TheFireSoundIsNotRestartedUntilAnotherWasAskedFor) {
@@ -117,10 +124,10 @@ TEST_F(SoundTest, TheFireSoundIsNotRestartedUntilAnotherWasAskedFor) {
     playSound(0);
     state.settingFlags[1] = 1;
     playSound(19);
-    EXPECT_EQ(audio::playingEffects(), 1);
+    EXPECT_EQ(playingEffects(), 1);
     playSound(0);
     playSound(19);
-    EXPECT_EQ(audio::playingEffects(), 2);
+    EXPECT_EQ(playingEffects(), 2);
 }
 
 TEST_F(SoundTest, AJingleStopsTheEffectsAndLoopsOnRequest) {
@@ -128,7 +135,7 @@ TEST_F(SoundTest, AJingleStopsTheEffectsAndLoopsOnRequest) {
     add("Sounds/Se_e_30.mp3", 40);
     playSound(7);
     playSound_Repeat(230, 1);
-    EXPECT_EQ(audio::playingEffects(), 0);
+    EXPECT_EQ(playingEffects(), 0);
     const auto pause = [] { std::this_thread::sleep_for(std::chrono::milliseconds(200)); };
     pause();
     EXPECT_TRUE(audio::isMusicPlaying());

@@ -18,6 +18,15 @@ protected:
     const TempDirectory dir;
 };
 
+TEST_F(ChessFiles, ADamagedPatchLeavesTheKeysOfThePackage) {
+    engine::files().addSearchPath(dir.path() + "patch");
+    for (const std::string& damaged :
+         {std::string("{"), std::string("{}"), std::string(5000, '['), std::string()}) {
+        dir.put("patch/security.json", damaged);
+        EXPECT_TRUE(ChessFile::openContainers()) << damaged;
+    }
+}
+
 TEST_F(ChessFiles, NamesResolveByKind) {
     for (const char* file : {"game/a.png", "globalres/a.png", "Animation/a.png", "a.png"})
         dir.put(std::string("packaged/") + file, "x");

@@ -4,6 +4,7 @@
 
 #include <sstream>
 
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/widgets/EditBox.h"
@@ -31,6 +32,13 @@ SDL_Event mouse(SDL_EventType type, int x, int y) {
         event.button.x = x;
         event.button.y = y;
     }
+    return event;
+}
+
+SDL_Event wheel(int notches) {
+    SDL_Event event{};
+    event.type = SDL_MOUSEWHEEL;
+    event.wheel.y = notches;
     return event;
 }
 
@@ -82,18 +90,21 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     KeyListener* keys = make<KeyListener>();
     keys->onReleased = [&](Key released) { game.log << "key" << static_cast<int>(released) << ' '; };
     director.events().add(keys, 1);
-    EditBox* box = EditBox::create({100, 30});
-    director.scene()->addChild(box);
+    EditBox *box = EditBox::create({100, 30}), *second = EditBox::create({100, 30});
+    for (EditBox* const field : {box, second}) director.scene()->addChild(field);
     box->beginEditing();
 
     const SDL_Event events[] = {
         text("关羽"),
         key(SDL_KEYDOWN, SDLK_BACKSPACE),
+        key(SDL_KEYDOWN, SDLK_TAB),
+        text("张飞"),
         mouse(SDL_MOUSEBUTTONDOWN, 10, 20),
         mouse(SDL_MOUSEMOTION, 11, 22),
         mouse(SDL_MOUSEBUTTONUP, 11, 22),
         text("关羽"),
         key(SDL_KEYDOWN, SDLK_BACKSPACE),
+        wheel(-1),
         window(SDL_WINDOWEVENT_SHOWN),
         mouse(SDL_MOUSEBUTTONDOWN, 10, 20),
         window(SDL_WINDOWEVENT_MINIMIZED),
@@ -104,7 +115,21 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
         key(SDL_KEYUP, SDLK_AC_BACK),
     };
     for (const SDL_Event& event : events) desktop.handle(event, game);
-    EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 down20,40 lost20,40 hide show key6 key6 ");
+    EXPECT_EQ(game.log.str(),
+              "down20,40 move22,44 up22,44 down0,0 move0,-11 move0,-51 lost0,-51 down20,40 lost20,40 hide "
+              "show key6 key6 ");
     EXPECT_EQ(box->text(), "关");
+    EXPECT_EQ(second->text(), "张飞");
+    Director::shutDown();
+}
+
+TEST(Desktop, AContextThatTheDeviceTookAwayIsSetUpAgain) {
+    host::Desktop desktop(320, 200);
+    Game game;
+    const int before = Renderer::context();
+    SDL_Event reset{};
+    reset.type = SDL_RENDER_DEVICE_RESET;
+    desktop.handle(reset, game);
+    EXPECT_EQ(Renderer::context(), before + 1);
     Director::shutDown();
 }

@@ -27,6 +27,9 @@ protected:
                                             result["list"].append(7);
                                             return result;
                                         }});
+        qmData->currentGameId = 1000;
+        qmData->currentServerId = 1;
+        stage.server.misbehave("getInfo", Fault::AnswerLate, 100);
         SceneHandler::getInstance()->addFuncLayer(screen);
     }
     ~AskTest() override { Ask::forgetAll(); }
@@ -47,7 +50,13 @@ protected:
     }
     static PopLayer& retryBox() {
         OnlineStage::stepUntil([] { return !OnlineStage::shown<PopLayer>().empty(); });
+        EXPECT_EQ(OnlineStage::shown<PopLayer>().size(), 1u);
         return *OnlineStage::shown<PopLayer>().at(0);
+    }
+    /// That the city opens then is left to the play scripts.
+    bool loadsThePlayer() {
+        const int before = std::exchange(loads, loads + 1);
+        return OnlineStage::stepUntil([&] { return stage.server.received("getInfo") > before; });
     }
     static bool isCovered() {
         return !OnlineStage::shown<WaitingLayer>().empty() || !OnlineStage::shown<LoadingLayer>().empty();
@@ -56,6 +65,7 @@ protected:
     OnlineStage stage;
     Ref<VxLayer> screen = VxLayer::create();
     std::vector<std::string> heard;
+    int loads = 0;
 };
 INSTANTIATE_TEST_SUITE_P(BothPaths, AskTest, testing::Bool());
 
@@ -78,7 +88,7 @@ TEST_P(AskTest, AnAnsweredRequestHoldsNothingAlive) {
 }
 
 TEST_P(AskTest, EveryFailureReachesTheSecondFunctionAndLeavesNoOverlay) {
-    for (const Fault::Kind fault : {Fault::Refuse, Fault::SignWrongly, Fault::BreakJson}) {
+    for (const Fault::Kind fault : {Fault::Refuse, Fault::SignWrongly}) {
         heard.clear();
         ITools::getInstance()->addLoading();
         stage.server.misbehave("duihuan", fault);
@@ -110,17 +120,71 @@ TEST_P(AskTest, AListIsHandedOverOnlyWhenItIsOne) {
     EXPECT_THAT(heard, ElementsAre("7", "failed", "failed"));
 }
 
-TEST_P(AskTest, NothingIsSpentTwiceWhileTheFirstWaitsInTheRetryBox) {
-    stage.server.misbehave("duihuan", Fault::CloseConnection);
-    EXPECT_TRUE(exchange("a").spends().then(note("a")));
-    EXPECT_FALSE(exchange("b").spends().then(note("b")));
+TEST_P(AskTest, WhatMayHaveBeenPaidIsNeverSentAgain) {
+    const std::pair<const char*, std::optional<Fault>> cases[] = {
+        {"a", Fault::LoseAnswer}, {"a", Fault::BreakJson}, {"lost", {}}};
+    for (const auto& [code, fault] : cases) {
+        const int before = stage.server.received("duihuan");
+        if (fault) stage.server.misbehave("duihuan", *fault);
+        EXPECT_TRUE(exchange(code).spends().then(note(code)));
+        EXPECT_FALSE(exchange("b").spends().then(note("b"))) << "the first is unanswered";
+        retryBox();
+        EXPECT_FALSE(exchange("c").spends().then(note("c"))) << "the first is in doubt";
+        OnlineStage::confirm(retryBox());
+        EXPECT_TRUE(loadsThePlayer());
+        EXPECT_EQ(stage.server.received("duihuan"), before + 1);
+        EXPECT_TRUE(heard.empty());
+        Ask::forgetAll();
+    }
+}
+
+TEST_P(AskTest, WhatCannotHaveArrivedIsSentAgain) {
+    ServerPartition& server = qmData->partitions.require(qmData->currentGameId).require(1);
+    const std::string address = std::exchange(server.appAddress, "http://127.0.0.1:1/");
+    exchange("a").spends().then(note("a"));
+    server.appAddress = address;
+    OnlineStage::confirm(retryBox());
+    retryBox();
+    EXPECT_EQ(stage.server.received("getInfo"), 0);
+}
+
+TEST_P(AskTest, AResultIsSentAgainAndARefusalThenIsNoDefeat) {
+    stage.server.misbehave("duihuan", Fault::LoseAnswer);
+    exchange("a").insists().then(note("a"));
+    OnlineStage::confirm(retryBox());
+    settle();
+    EXPECT_THAT(heard, ElementsAre("a=a"));
+
+    heard.clear();
+    stage.server.misbehave("duihuan", Fault::LoseAnswer);
+    exchange("a").insists().then(note("a"));
     PopLayer& box = retryBox();
-    EXPECT_FALSE(exchange("c").spends().then(note("c")));
+    stage.server.misbehave("duihuan", Fault::Refuse);
     OnlineStage::confirm(box);
+    EXPECT_TRUE(loadsThePlayer());
+    EXPECT_TRUE(heard.empty());
+}
+
+TEST_P(AskTest, OneBoxStandsForAllThatWasLost) {
+    stage.server.misbehave("duihuan", Fault::CloseConnection, 3);
+    for (const char* code : {"a", "b", "c"}) exchange(code).then(note(code));
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !isCovered(); }));
+    OnlineStage::confirm(retryBox());
     settle();
-    EXPECT_TRUE(exchange("d").spends().then(note("d")));
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("a=a", "b=b", "c=c"));
+}
+
+TEST_P(AskTest, TouchesAreHeldBackUntilTheLastReplyWhateverElseArrives) {
+    stage.server.misbehave("duihuan", Fault::AnswerLate);
+    exchange("a").then(note("a"));
+    const Ref<Receiver> clock = make<Receiver>();
+    ITools::getInstance()->connectingNetwork("heartbeatWA", clock.get(), &Receiver::onHttpRequestCompleted,
+                                             SignedRequest().addToken().body());
+    Ask(screen, "getVipLv").then([](const Json::Value&) {});
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !Ask::isUnderWay("getVipLv"); }));
+    EXPECT_TRUE(isCovered());
     settle();
-    EXPECT_THAT(heard, ElementsAre("a=a", "d=d"));
+    EXPECT_FALSE(isCovered());
 }
 
 TEST_P(AskTest, AConnectionThatTheServerCallsLostIsNoFailureYet) {
@@ -128,6 +192,13 @@ TEST_P(AskTest, AConnectionThatTheServerCallsLostIsNoFailureYet) {
     retryBox();
     EXPECT_TRUE(Ask::isUnderWay(screen, "duihuan"));
     EXPECT_TRUE(heard.empty());
+}
+
+TEST_P(AskTest, WhatWasPaidIsBookedByAClosedScreen) {
+    exchange("a").spends().then(note("a"));
+    screen->removeFromParent();
+    settle();
+    EXPECT_THAT(heard, ElementsAre("a=a"));
 }
 
 TEST_P(AskTest, AClosedScreenHearsNothing) {
@@ -142,7 +213,7 @@ TEST_P(AskTest, AClosedScreenHearsNothing) {
 
 TEST_P(AskTest, LeavingTheAccountClosesTheRetryBoxesAndDropsLateReplies) {
     stage.server.misbehave("duihuan", Fault::CloseConnection, 2);
-    exchange("a").spends().then(note("a"));
+    exchange("a").then(note("a"));
     retryBox();
     exchange("b").then(note("b"));
     clearUserData();

@@ -9,6 +9,7 @@
 #include "engine/services/Settings.h"
 #include "host/Channel.h"
 #include "net/update/InstalledPatch.h"
+#include "standin/Certificate.h"
 #include "standin/LocalServer.h"
 #include "support/MainThread.h"
 #include "support/Patches.h"
@@ -85,6 +86,13 @@ protected:
         reply = patchOffer(5, dir.stored("patch.zip"), digest);
     }
     std::string text() const { return engine::files().read("globalres/strings.xml"); }
+    /// The downloads that lie about.
+    std::vector<std::string> filesOfUpdates() const {
+        std::vector<std::string> found;
+        for (const auto& entry : std::filesystem::directory_iterator(dir.path() + "writable"))
+            if (std::string name = entry.path().filename(); name.starts_with("1234")) found.push_back(name);
+        return found;
+    }
 
     const TempDirectory dir;
     FunctionConst configuration;
@@ -116,6 +124,7 @@ TEST_F(AutoUpdateWorkerTest, OnlyANewerPatchIsWorthADownload) {
         {200, "[]", -1},
         {200, "", -1},
         {200, "<html>", -1},
+        {200, R"({"status":100,"file_2":)" + std::string(200'000, '[') + std::string(200'000, ']') + '}', -1},
         {500, R"({"status":101})", -1},
     };
     for (const auto& [code, body, size] : cases) {
@@ -209,6 +218,57 @@ TEST_F(AutoUpdateWorkerTest, ABadPatchLeavesTheOldOneInPlace) {
 
     offer(kGoodPatch);
     EXPECT_TRUE(update()) << "the next attempt starts afresh";
+}
+
+TEST_F(AutoUpdateWorkerTest, AFileThatOutgrowsItsAnnouncementIsGivenUp) {
+    offer(kGoodPatch);
+    reply.replace(reply.find("patch.zip"), 9, "endless");
+    std::atomic<size_t> sent = 0;
+    server->Get("/patchfiles/endless", [&](const httplib::Request&, httplib::Response& response) {
+        response.set_chunked_content_provider("application/zip", [&](size_t, httplib::DataSink& sink) {
+            const std::string chunk(100'000, 'x');
+            sent += chunk.size();
+            return sent < 100'000'000 ? sink.write(chunk.data(), chunk.size()) : (sink.done(), true);
+        });
+    });
+    EXPECT_FALSE(update());
+    EXPECT_LT(sent, 50'000'000u) << "what the system buffers counts, too";
+    EXPECT_THAT(filesOfUpdates(), testing::IsEmpty());
+}
+
+TEST_F(AutoUpdateWorkerTest, WhatAKilledProgramLeftGoesWithTheNextCheck) {
+    for (const char* name : {"1234.zip", "1234.zip.part1", "1234.zip.part2"})
+        dir.put(std::string("writable/") + name, "half");
+    reply = R"({"status":101})";
+    check();
+    EXPECT_THAT(filesOfUpdates(), testing::IsEmpty());
+    EXPECT_EQ(text(), "old");
+}
+
+TEST_F(AutoUpdateWorkerTest, DamagedSettingsOfAPatchLetTheNextOneIn) {
+    const std::string patched = "writable/patch_dir/GameResources/", good = dir.path() + "good.pem";
+    Certificate().save(good);
+    const std::string pem = dir.stored("good.pem"), cut = pem.substr(0, pem.size() / 2);
+    const auto settings = [this](const std::string& certificates) {
+        return JsonText()
+            .add("updateCheck", server.url("/checkupdate"))
+            .add("certificates", certificates)
+            .text();
+    };
+    dir.put("packaged/network.json", settings("own.pem"));
+    dir.put("packaged/own.pem", pem);
+    for (const char* damaged : {"{", "{}", "[]", ""}) {
+        dir.put(patched + "network.json", damaged);
+        EXPECT_EQ(NetworkSettings::load().updateCheck, server.url("/checkupdate")) << damaged;
+    }
+    dir.put(patched + "own.pem", "");
+    engine::files().purgeCache();
+    for (const std::string& damaged : {cut, pem + cut, std::string("{"), std::string()}) {
+        dir.put(patched + "own.pem", damaged);
+        EXPECT_EQ(NetworkSettings::load().certificates, dir.path() + "packaged/own.pem") << damaged;
+    }
+    dir.put(patched + "own.pem", pem + pem);
+    EXPECT_TRUE(NetworkSettings::load().certificates.ends_with(patched + "own.pem"));
 }
 
 TEST_F(AutoUpdateWorkerTest, AFullDiskLeavesTheOldPatchInPlace) {

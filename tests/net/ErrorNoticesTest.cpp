@@ -4,7 +4,6 @@
 #include "engine/draw/Label.h"
 #include "support/StartedGame.h"
 #include "ui/account/LogoLayer.h"
-#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 
@@ -47,19 +46,17 @@ TEST(ServerErrorTest, ErrorsAreToldInTheWordsOfTheTableWhenItHasThem) {
     Scene& scene = *Director::instance().scene();
     for (const auto& [reply, told] : cases) {
         const auto before = scene.children().size();
-        parseErrorMsg(json(reply), "");
+        parseErrorMsg(json(reply));
         ASSERT_EQ(scene.children().size(), before + told.size()) << reply;
         if (told.empty()) continue;
         EXPECT_EQ(textsOf(*scene.children().back()), told) << reply;
         scene.children().back()->removeFromParent();
     }
-    parseErrorMsg(json(R"({"code": 124})"), "getInfo");
-    EXPECT_TRUE(dynamic_cast<PopLayer*>(scene.children().back().get()));
 }
 
 TEST(ServerErrorTest, AClosedAccountEndsAtTheLoginScreen) {
     StartedGame game;
-    parseErrorMsg(json(R"({"code": 5, "error": {"error": "closed", "isOpen": 1}})"), "");
+    parseErrorMsg(json(R"({"code": 5, "error": {"error": "closed", "isOpen": 1}})"));
     const auto layers = Director::instance().scene()->children();
     EXPECT_EQ(textsOf(*layers.back()), std::vector<std::string>{"closed"});
     const auto screens = layers[2]->children();

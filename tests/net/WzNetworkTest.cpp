@@ -84,20 +84,6 @@ TEST_F(WzNetworkTest, EachFailureIsToldInItsOwnWay) {
     OnlineStage::confirm(*OnlineStage::shown<PopLayer>().at(0));
 }
 
-TEST_F(WzNetworkTest, EveryRetryBoxSendsTheOldestRequest) {
-    stage.server.misbehave("duihuan", Fault::CloseConnection, 3);
-    send("1", "first");
-    send("2", "second");
-    send("1", "first");
-    ASSERT_EQ(OnlineStage::shown<PopLayer>().size(), 2u);
-    OnlineStage::confirm(*OnlineStage::shown<PopLayer>()[1]);
-    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !screen->succeeded.empty(); }));
-    OnlineStage::confirm(*OnlineStage::shown<PopLayer>()[0]);
-    ASSERT_TRUE(OnlineStage::stepUntil([&] { return screen->succeeded.size() == 2; }));
-    EXPECT_THAT(screen->succeeded, testing::ElementsAre("first", "second"));
-    EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());
-}
-
 TEST_F(WzNetworkTest, AScreenThatIsGoneGetsNothing) {
     network.request(HttpData::create("getVipLv"), screen.get());
     screen = nullptr;

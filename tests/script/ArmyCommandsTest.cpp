@@ -1,6 +1,6 @@
 // Commands on money, abilities, goods and sides.
 #include "SceneBytes.h"
-#include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "script/ScriptValues.h"
 #include "support/BattleFixture.h"
 

@@ -104,7 +104,7 @@ TEST_F(CommandsTest, AGroupHasAStateWhenOneOfItHasOrItIsEmpty) {
         return holds(54, Bytes().shorts({who, 7}).wides({value}).shorts({1}));
     };
     archer.setActorIdAttribute("CUR_HP", 30, false);
-    EXPECT_TRUE(hpBelow(21, 31) && hpBelow(UnitGroups::Enemies, 31));
+    EXPECT_TRUE(hpBelow(21, 31) && hpBelow(UnitGroups::Enemies, 31) && hpBelow(21, 40000));
     EXPECT_FALSE(hpBelow(21, 30) || hpBelow(UnitGroups::Allies, 31) || hpBelow(900, 31));
     state.enemyList.clear();
     EXPECT_TRUE(hpBelow(UnitGroups::Enemies, 1));
@@ -112,7 +112,7 @@ TEST_F(CommandsTest, AGroupHasAStateWhenOneOfItHasOrItIsEmpty) {
 
 TEST_F(CommandsTest, VictoryNeedsTheLeaderOrAllAndNobodyTakenOver) {
     run(69, Bytes().word(0).word(0).word(0).word(0).wides({12}).shorts({3, 0, 20, 0, 21, 2, 3}));
-    EXPECT_EQ(std::tuple(state.maxRound, state.battleValue2, state.curWeather), std::tuple(12, 21, 2));
+    EXPECT_EQ(std::tuple(state.maxRound, state.fallPoseUnitId, state.curWeather), std::tuple(12, 21, 2));
     EXPECT_FALSE(holds(66));
     foe.anim_state = Pose::Sink;
     EXPECT_TRUE(holds(66));
@@ -161,6 +161,17 @@ TEST_F(CommandsTest, ARevivedBossIsStillABoss) {
     foe.anim_state = Pose::Fall;
     run(85, Bytes().shorts({0, 20}).wides({0, 4, 4}).shorts({1}));
     EXPECT_EQ(state.FindActorPosition(6, 6), &foe) << "while it falls it isn't in its own way";
+}
+
+TEST_F(CommandsTest, WhoComesBackKeepsUpWithThePlayer) {
+    state.scriptVars.set(5010, 1);
+    run(69, Bytes().word(0).word(0).word(0).word(0).wides({12}).shorts({3, 0, 20, 0, 21, 2, 3}));
+    hero.setActorIdAttribute("ACTOR_LEVEL", 40, false);
+    comrade.setActorIdAttribute("ACTOR_LEVEL", 30, false);
+    foe.hidden = 1;
+    foe.setActorIdAttribute("CUR_HP", 0, false);
+    run(85, Bytes().shorts({0, 20}).wides({0, 0, 3}).shorts({1}));
+    EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 35 + 3);
 }
 
 TEST_F(CommandsTest, ASummonedUnitChangesSidesAndTakesAfterItsSummoner) {

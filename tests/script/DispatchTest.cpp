@@ -1,5 +1,5 @@
 #include "SceneBytes.h"
-#include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/screens/PVPData.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
@@ -195,7 +195,7 @@ TEST_F(DispatchTest, PlaceholdersBecomeTheOpponentsHeroesOrMirrorImages) {
     commandOf(114, Bytes().wides({201}).text("1,483\n2,484"))->HandleScript();
     dispatch(true, {{482}, {483}});
     EXPECT_THAT(state.enemyList, ElementsAre(&unit(482)));
-    EXPECT_EQ(std::tuple(state.battleMapA[482], unit(482).equipSlots[1].getGoodsId()),
+    EXPECT_EQ(std::tuple(state.lineupLeads[482], unit(482).equipSlots[1].getGoodsId()),
               std::tuple(3, int{kArmour}));
     EXPECT_LT(levelOf(unit(482)), 80);
     EXPECT_EQ(unit(482).getActorIdAttributeValue("CUR_POWER"), unit(2).getActorIdAttributeValue("CUR_POWER"))

@@ -1,6 +1,7 @@
 #include "SceneBytes.h"
 #include "base/Dice.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "support/BattleFixture.h"
 
 using testing::ElementsAre;
@@ -33,11 +34,20 @@ TEST_F(MessagesTest, AnEnemyJoinsOnceAndLeavesItsList) {
     EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
 }
 
+TEST_F(MessagesTest, AGuestWhoIsGrantedStays) {
+    state.army = {0, 1};
+    commandOf(59, Bytes().shorts({20, 0, 0}))->HandleScript();
+    play(100, "1\n21&1&7");
+    returnBorrowedHeroes();
+    EXPECT_THAT(state.army, ElementsAre(0, 1, 20));
+    EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
+}
+
 TEST_F(MessagesTest, CostsArePaidWholeAndChoicesOnlyPriced) {
     state.gold = 100;
     state.jade = 5;
     play(100, "4\n10001&100&1\n10000&6&2");
-    EXPECT_THAT(state.scriptRewards, ElementsAre(Pair(1, 1), Pair(2, 0)));
+    EXPECT_THAT(state.choiceAffordable, ElementsAre(Pair(1, 1), Pair(2, 0)));
     play(100, "3\n10001&30\n10000&6");
     play(100, "3\n10001&30\n10001&40");
     EXPECT_EQ(state.gold, 60);
@@ -51,7 +61,7 @@ TEST_F(MessagesTest, AHerosTraitListStaysPacked) {
 }
 
 TEST_F(MessagesTest, AMovementAreaNamesHeroNumbers) {
-    state.scriptSceneKind = 8;
+    state.battleSceneNo = 8;
     play(6, "1,2,5\n20");
     EXPECT_EQ(foe.moveBarrierScene, 0);
     play(6, "(7,2)-(1,9)\n20,");

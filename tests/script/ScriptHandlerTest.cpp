@@ -2,7 +2,7 @@
 
 #include "SceneBytes.h"
 #include "engine/services/Log.h"
-#include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "script/ScriptHandler.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"
@@ -83,6 +83,17 @@ TEST_F(ScriptHandlerTest, AFileCutAnywhereKeepsNoSection) {
         scripts.SetScriptList(0);
         EXPECT_EQ(scripts.RunScript(), 0);
     }
+    engine::setLogging(true);
+}
+
+TEST_F(ScriptHandlerTest, ASmallFileCantHoldManyCommands) {
+    engine::setLogging(false);
+    constexpr int kSections = 500, kEvents = 500;
+    Bytes file{std::string(10, '?')};
+    for (int section = 0; section < kSections; ++section) file.raw(10 + 4 * kSections, 4);
+    file.word(kEvents);
+    for (int event = 0; event < kEvents; ++event) file.word(kPadding).word(kClose);
+    EXPECT_FALSE(scripts.DecodeScenes(file.data, true));
     engine::setLogging(true);
 }
 

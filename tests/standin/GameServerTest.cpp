@@ -2,11 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
+#include "support/TempDirectory.h"
 
 namespace {
 
@@ -14,7 +17,7 @@ class GameServerTest : public testing::Test {
 protected:
     /// The "result", or all of a refusal.
     Json::Value ask(const std::string& name, const SignedRequest& request) {
-        const auto reply = httplib::Client("127.0.0.1", server.port())
+        const auto reply = httplib::Client("127.0.0.1", server->port())
                                .Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}},
                                      request.body(), "application/json");
         EXPECT_TRUE(isGenuineReply(reply->body));
@@ -57,7 +60,7 @@ protected:
         return {};
     }
 
-    GameServer server{sampleDirectory()};
+    std::unique_ptr<GameServer> server = std::make_unique<GameServer>(sampleDirectory());
     std::string token;
 };
 
@@ -123,7 +126,7 @@ TEST_F(GameServerTest, TriesCountOverAllStagesAndComeBackTheNextDay) {
     EXPECT_EQ(isOpen(1002)["isOpen"], true);
     fight({100202});
     EXPECT_EQ(isOpen(1002)["code"], Errors::NoTriesLeft);
-    server.control("clock +86400");
+    server->control("clock +86400");
     EXPECT_EQ(isOpen(1002)["isOpen"], true);
     EXPECT_EQ(info()["warCount"]["100202"]["num"], 0);
 }
@@ -134,7 +137,7 @@ TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {
     const int jade = info()["jade"].asInt();
     EXPECT_EQ(sweep(1629, 2)["jade"], jade);
     EXPECT_EQ(sweep(1630, 1)["jade"], jade - 1);
-    server.withWorld([](World& world) {
+    server->withWorld([](World& world) {
         for (auto& [code, account] : world.accounts) account.player.currencies[kJade] = 1;
     });
     EXPECT_EQ(sweep(1630, 2)["code"], Errors::TooLittleJade);
@@ -142,7 +145,7 @@ TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {
 }
 
 TEST_F(GameServerTest, ExperienceStopsWithAFullBarAtTheCap) {
-    server.withWorld([](World& world) {
+    server->withWorld([](World& world) {
         Player player(world.tables);
         player.addHero(2, 39);
         player.gainExp(2, 1000000);
@@ -154,28 +157,28 @@ TEST_F(GameServerTest, ExperienceStopsWithAFullBarAtTheCap) {
 TEST_F(GameServerTest, FaultsSpoilAsManyAnswersAsAskedAndStrangeRequestsAreNoted) {
     login("fengyuan");
     const Json::Value whole = info();
-    server.control("fault getInfo=garble=3 2");
+    server->control("fault getInfo=garble=3 2");
     const Json::Value spoilt = info();
     EXPECT_NE(spoilt, whole);
     EXPECT_EQ(info(), spoilt);
-    server.control("fault getInfo=empty");
+    server->control("fault getInfo=empty");
     EXPECT_TRUE(info().isNull());
-    server.control("fault warEnd=refuse=5");
+    server->control("fault warEnd=refuse=5");
     EXPECT_EQ(fight({500})["code"], 5);
     EXPECT_EQ(info(), whole);
 
-    EXPECT_EQ(server.control("complaints"), "");
+    EXPECT_EQ(server->control("complaints"), "");
     ask("nothing", SignedRequest());
     ask("getInfo", SignedRequest().add("gameToken", token).add("saveId", 1));
-    EXPECT_EQ(server.control("complaints"), "nothing: unknown request\ngetInfo: wrong signature\n");
-    EXPECT_THROW(server.control("fault getInfo=odd"), std::runtime_error);
+    EXPECT_EQ(server->control("complaints"), "nothing: unknown request\ngetInfo: wrong signature\n");
+    EXPECT_THROW(server->control("fault getInfo=odd"), std::runtime_error);
 }
 
 TEST_F(GameServerTest, MishapsSpoilSomeAnswersUntilTheyAreCalledOff) {
     login("fengyuan");
     const auto answer = [this] {
         const auto reply =
-            httplib::Client("127.0.0.1", server.port())
+            httplib::Client("127.0.0.1", server->port())
                 .Post("/getInfo", {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}},
                       SignedRequest().add("saveId", 1).add("gameToken", token).body(), "text/plain");
         return reply ? readReply(reply->body)["result"]["playerInfo"] : Json::Value();
@@ -185,10 +188,60 @@ TEST_F(GameServerTest, MishapsSpoilSomeAnswersUntilTheyAreCalledOff) {
         for (int i = 0; i < 20; ++i) spoilt += answer() != whole;
         return spoilt;
     };
-    server.control("mishaps 1 50");
+    server->control("mishaps 1 50");
     EXPECT_NEAR(spoiltOfTwenty(), 10, 5);
-    server.control("mishaps 1 0");
+    server->control("mishaps 1 0");
     EXPECT_EQ(spoiltOfTwenty(), 0);
+}
+
+class JournalTest : public GameServerTest {
+protected:
+    /// What was there before ends first, as it does with a program.
+    void start() {
+        server.reset();
+        server =
+            std::make_unique<GameServer>(sampleDirectory(), 0, Clock(), std::make_unique<Journal>(journal));
+    }
+    void append(const std::string& text) { std::ofstream(journal, std::ios::app) << text; }
+
+    const TempDirectory directory;
+    const std::string journal = directory.path() + "journal";
+};
+
+TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
+    start();
+    login("newcomer", "registerWA");
+    ask("initInfo",
+        SignedRequest().add("saveId", 1).add("name", "新").add("gender", 1).add("gameToken", token));
+    fight({.war = 500, .codes = "[4999]"});
+    server->control("clock +86400");
+    const Json::Value newcomer = info();
+    server->control("veteran 老将");
+    login("老将");
+    ask("prizeDraw", SignedRequest().add("id", "beacon").add("type", 1).add("gameToken", token));
+    const Json::Value veteran = info();
+    const auto moment = [this] { return server->withWorld([](World& world) { return world.clock.now(); }); };
+    const int64_t time = moment();
+
+    append("[17,3,\"warEnd\",200");  // a kill in the middle of a line
+    for (int times = 0; times < 2; ++times) {
+        start();
+        EXPECT_NEAR(static_cast<double>(moment()), static_cast<double>(time), 60);
+        login("newcomer");
+        EXPECT_EQ(info(), newcomer);
+        login("老将");
+        EXPECT_EQ(info(), veteran) << "with what chance gave";
+    }
+}
+
+TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
+    start();
+    EXPECT_THROW(Journal second(journal), std::runtime_error);
+    append("[17,3,\"gone\",0,{}]\n");
+    EXPECT_THROW(start(), Journal::Outdated);
+    const std::string aside = Journal::putAside(journal);
+    EXPECT_NE(aside, journal);
+    EXPECT_NO_THROW(start());
 }
 
 }  // namespace

@@ -157,6 +157,12 @@ def back_arrow(c):
         c.move_to(44, 22), c.line_to(20, 44), c.line_to(44, 66), c.move_to(22, 44), c.curve_to(60, 40, 82, 50, 78, 78), ui.stroke(c, colour, width)
 
 
+def cross(c):
+    for colour, width in ((icons.LINE, 20), (rgb("fff0c8"), 11)):
+        c.set_line_cap(cairo.LINE_CAP_ROUND)
+        c.move_to(26, 26), c.line_to(74, 74), c.move_to(74, 26), c.line_to(26, 74), ui.stroke(c, colour, width)
+
+
 def hero_ground():
     """Light behind the figure, dark behind the bright name and level."""
     sheet = Sheet(100, 100)
@@ -247,7 +253,7 @@ def round_number():
 
 def conditions():
     sheet = ui.panel(350, 290, 0)
-    for text, y in (("胜利", 45), ("失败", 125)):
+    for text, y in (("胜利", 61), ("失败", 141)):
         written(sheet, text, 44 + 20, y, 19)
         sheet.c.rectangle(96, y, 210, 1), sheet.c.set_source(gradient((96, 0, 306, 0), [(0, GOLD, 0.8), (1, GOLD, 0)])), sheet.c.fill()
     return written(sheet, "回合上限", 106, 220, 19)
@@ -337,7 +343,7 @@ PICTURES = [
     ("img_global/pk_boxbg1", ui.inset, 150, 32, 0.8), ("img_global/pk_vs", title, "决", 70), ("img_global/bg", ui.panel, 524, 168), ("img_global/talk_bg", ui.silk, 324, 120, PAPER),
     ("img_global/choice_bg", ui.bar, 306, 30, CINNABAR),
     # Menus
-    ("icon_ui/icon9_1", medal, back_arrow, "返回", 60), ("icon_ui/icon9_2", medal, icons.scroll, "技能", 60, INDIGO), ("icon_ui/icon9_3", medal, icons.scroll, "技能", 60, INDIGO, True),
+    ("icon_ui/icon9_1", medal, cross, "收起", 60), ("icon_ui/icon9_2", medal, icons.scroll, "技能", 60, INDIGO), ("icon_ui/icon9_3", medal, icons.scroll, "技能", 60, INDIGO, True),
     ("icon_ui/icon9_4", medal, icons.pouch, "物品", 60, rgb("35684f")), ("icon_ui/icon9_5", medal, icons.pouch, "物品", 60, rgb("35684f"), True), ("icon_ui/icon9_6", medal, flag, "待命", 60, rgb("7a5a2c")),
     ("icon_ui/icon2_99", menu_tab), ("battle/ls_box", ui.inset, 330, 30, 0.75), ("daily/stalker_namebg1", ui.plate, 360, 42), ("battle/warround_bg1", conditions),
     # The round's banner

@@ -39,12 +39,18 @@ def furnish(c, mood, feet, seed):
     river = [(x, 408 + dice.uniform(-22, 22)) for x in range(-40, WIDTH + 200, 190)]
     for width, colour in ((30, darker(mood.ground, 0.25)), (24, mix(mood.sky, rgb("6fa8b8"), 0.6)), (8, mix(mood.sky, SILK, 0.4))):
         winding(c, river), ui.stroke(c, colour, width, 0.75)
-    road = [(-20, feet[0][1] + 24), *feet, (WIDTH + 20, feet[-1][1] + 40)]
+    road = [*feet, (WIDTH + 20, feet[-1][1] + 40)]
+    if feet[0][0] < feet[1][0]:
+        road.insert(0, (-20, feet[0][1] + 24))
     for width, colour in ((13, darker(mood.ground, 0.25)), (10, mix(mood.ground, SILK, 0.65))):
         winding(c, road), ui.stroke(c, colour, width, 0.8)
-    on_road = lambda x: numpy.interp(x, *zip(*road))
+
+    def on_road(x, y):
+        return any(min(x0, x1) <= x <= max(x0, x1) and -26 < y - numpy.interp(x, *zip(*sorted([(x0, y0), (x1, y1)]))) < 50
+                   for (x0, y0), (x1, y1) in zip(road, road[1:]))
+
     for y, x in sorted((dice.uniform(HORIZON + 22, 372), dice.uniform(0, WIDTH)) for _ in range(72)):
-        if -26 < y - on_road(x) < 50 or any(abs(x - fx) < 80 and -90 < y - fy < 50 for fx, fy in feet):
+        if on_road(x, y) or any(abs(x - fx) < 80 and -90 < y - fy < 50 for fx, fy in feet):
             continue
         if dice.random() < 0.3:
             town.rock(c, x, y, dice.uniform(8, 20), dice.uniform(10, 30), mix(mood.hills, mood.ground, 0.4), dice.randrange(99))

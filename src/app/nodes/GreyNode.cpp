@@ -14,9 +14,6 @@ static void changeTree(Node* node, int skipped, void (*change)(Node*)) {
 
 void addSpriteGray(Node* node) {
     static const Ref<Shader>& grey = *new Ref<Shader>(Shader::create(R"(
-        precision mediump float;
-        varying vec2 v_uv;
-        uniform sampler2D u_texture;
         void main() {
             vec4 color = texture2D(u_texture, v_uv);
             gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);

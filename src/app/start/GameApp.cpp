@@ -11,6 +11,7 @@
 #include "base/Dice.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "data/FunctionConst.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Audio.h"
 #include "engine/services/Files.h"
@@ -64,6 +65,7 @@ void GameApp::didEnterBackground() {
     Director::instance().pause();
     audio::pauseMusic();
     audio::pauseEffects();
+    TextureCache::instance().removeUnused();
 }
 
 void GameApp::willEnterForeground() {

@@ -3,10 +3,16 @@
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "app/canvas/Chess.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
+#include "model/wars/GuideTool.h"
 #include "net/Ask.h"
 #include "net/DoneAbove.h"
 #include "net/VIPData.h"
 #include "net/screens/NetPromptTool.h"
+#include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/AntiAddictionLayer.h"
 #include "ui/activities/data/BeneLimitDaily.h"
@@ -16,6 +22,7 @@
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/GuideLayer.h"
+#include "ui/hub/Net_HomePage.h"
 
 void openFirstScreen() {
     if (!Chess::getInstance()->hasScreens())
@@ -51,6 +58,23 @@ void clearUserData() {
     closeScreens();
     stopRequests();
     emptyStores();
+}
+
+static void enterCityAnew(const Json::Value& result) {
+    if (!takeRole(result)) return static_cast<void>(returnToLogin());
+    if (history->playerInfo->heroMap.empty()) return;  // it was the role that wasn't booked
+    clearUserData();
+    GuideTool::getInstance()->setbIsInitialization(true);
+    GuideTool::getInstance()->setIsOpenGuide(false);
+    NetPromptTool::getInstance()->StartGetNetPrompt(false);
+    Net_HomePage::open(true);
+}
+
+void reloadPlayer() {
+    Ask::forgetAll();
+    Ask(engine::Director::instance().scene(), "getInfo", roleRequest())
+        .orElse([] { returnToLogin(); })
+        .then(enterCityAnew);
 }
 
 VxLayer* returnToLogin() {

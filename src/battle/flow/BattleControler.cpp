@@ -60,7 +60,7 @@ void BattleControler::loadWar() {
     const std::string scene = battleSceneName();
     const int mapId = battleMapId();
     if (!scripts.LoadSFileName(scene)) return failToStart("scene " + scene);
-    history->scriptSceneKind = StringToInt(scene.c_str() + 1);
+    history->battleSceneNo = StringToInt(scene.c_str() + 1);
     history->mapIndex = mapId;
     if (mapId >= 1) history->GenerateMapArray(mapId - 1);
     if (mapId < 1 || history->loadedMapIndex != mapId - 1) return failToStart("map " + std::to_string(mapId));

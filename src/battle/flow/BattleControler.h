@@ -63,6 +63,10 @@ public:
     /// Null when the chooser was closed.
     void SelectSkill(SkillAttr* skill);
     void SelectGood(const GoodsItem* goods);
+    /// Lists the blows from where the unit has walked to.
+    void listAttacks();
+    /// Each unit shows what a tap on it would do to it; one that nothing is aimed at, what reaches it first.
+    void showGains();
     /// The first entry of the candidate that aims at a cell; with `take` that becomes the chosen action.
     ActionSingleGain* getSingleGain(int x, int y, bool take);
     /// The candidate with the best path among those that aim at a cell.
@@ -147,7 +151,7 @@ private:
     void endWithoutAction();
 
     // BattleControlerActionEnd.cpp, BattleControlerEnd.cpp
-    void reviveFirstDead();
+    void reviveFallen();
     void endInVictory();
     void endWithoutVictory();
     void leaveAfterResult();
@@ -159,6 +163,7 @@ private:
     // Where the walking unit came from, so that its move can be taken back.
     int lastX = 0, lastY = 0, lastDirection = 0;
     int interceptorIndex = -1;     // who strikes the walker when it stops
+    bool walkWasCut = false;       // by that, until the action ends
     bool recheckEvents = false;    // an event or a death may have changed what the checks see
     bool newRoundPending = false;  // every side has acted
     bool turnEndOffered = true;    // the player was asked in this turn whether it is over

@@ -24,8 +24,7 @@ void rollFirstStrike(BattleAI& ai) {
     const HistoryActor& attacker = *history->curActor;
     ai.followUpLock = 1;
     ai.actor = target;
-    ai.mostGain = ai.GetAttackGain(target->cell_x, target->cell_y, attacker.cell_x, attacker.cell_y, nullptr,
-                                   true, ActionGain::kNone);
+    ai.mostGain = ai.GetAttackGain(target->cell_x, target->cell_y, attacker.cell_x, attacker.cell_y);
     ai.mostGain->canCounter = true;
 }
 

@@ -3,6 +3,7 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/Terms.h"
+#include "model/state/BattleSides.h"
 #include "model/unit/HeroTypes.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/Recovery.h"
@@ -105,13 +106,15 @@ void clearActionMarks(const Ending& e) {
 }  // namespace
 
 void BattleControler::SetActionfinish() {
-    reviveFirstDead();
+    reviveFallen();
+    const bool wasCut = std::exchange(walkWasCut, false);
     if (!history->curActor) return;
     HistoryActor& unit = *history->curActor;
     const Ending ending{unit, ai.mostGain ? &*ai.mostGain : nullptr,
                         !MoveList::moveList.empty() && MoveList::move_index >= 1};
     const auto applies = [&ending](auto reason) { return reason(ending); };
-    if (!unit.actsAfterCutWalk && std::ranges::none_of(kReasonsToGoOn, applies)) finishTurn(unit);
+    const bool keepsTurn = wasCut && unit.actsAfterCutWalk;
+    if (!keepsTurn && std::ranges::none_of(kReasonsToGoOn, applies)) finishTurn(unit);
     clearActionMarks(ending);
 
     if (unit.getIsCopySkill()) {
@@ -122,12 +125,14 @@ void BattleControler::SetActionfinish() {
     if (isArenaFight() && unit.side != 1) exchangeWithPartner(&unit, HeroTypes::Main);
 }
 
-void BattleControler::reviveFirstDead() {
-    HistoryActor* const dead = history->getNextDeadActor();
-    if (!dead || dead->getSpecialInt(Traits::Revival) <= dead->reviveCount) return;
-    sayLastWords(*dead);
-    const int revivals = dead->reviveCount + 1;
-    recoverInBattle(*dead);
-    dead->initCopySkill();
-    dead->reviveCount = revivals;
+void BattleControler::reviveFallen() {
+    for (HistoryActor* const unit : unitsOfSide(kAllSides)) {
+        if (unit->hidden != 0 || isAlive(unit) || unit->getSpecialInt(Traits::Revival) <= unit->reviveCount)
+            continue;
+        sayLastWords(*unit);
+        const int revivals = unit->reviveCount + 1;
+        recoverInBattle(*unit);
+        unit->initCopySkill();
+        unit->reviveCount = revivals;
+    }
 }

@@ -18,10 +18,6 @@
 
 namespace {
 
-bool mayAct(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") == OnlyMove::No;
-}
-
 bool mayIntercept(const HistoryActor& unit) {
     if (unit.hidden != 0 || !unit.isHadSpecial(Traits::Intercept)) return false;
     const float extra = unit.buffFlags[States::Vigilant] ? valueAt(unit.buffs, States::Vigilant).value2 : 0;
@@ -47,9 +43,10 @@ void BattleControler::ShowMoveRegion() {
     state = ControlerState::ChooseDestination;
     HistoryActor& unit = *history->curActor;
     ai.GenerateMoveList(&unit);
+    ClearGain();
     if (unit.side != 0) return;
     ai.ClearGainList();
-    if (unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && mayAct(unit)) getMoveListAtkGain();
+    if (mayAct(unit)) getMoveListAtkGain();
 }
 
 void BattleControler::CancelMoveRegion() {
@@ -65,6 +62,7 @@ void BattleControler::getMoveListAtkGain() {
         const HistoryActor* const there = history->FindActorPosition(path->x, path->y);
         if (!there || there == unit || !there->isSameCamp(unit)) ai.GenerateAttackGainList(index, false);
     }
+    showGains();
 }
 
 void BattleControler::setActorLastXAndY(int x, int y) {
@@ -155,7 +153,7 @@ void BattleControler::SelectAction(ActionChoice choice) {
         case Attack:
             state = ControlerState::ChooseTarget;
             screen->actionMenu->setVisible(true);
-            return ai.GenerateAttackGainList(MoveList::move_index, true);
+            return listAttacks();
         case Skill:
         case SkillKeepingMarks:
         case Goods: {
@@ -176,6 +174,7 @@ void BattleControler::SelectSkill(SkillAttr* skill) {
     selectedSkill = skill;
     if (!skill) return screen->actionMenu->setVisible(true);
     ai.GenerateSkillGainList(skill, MoveList::move_index);
+    showGains();
     if (rangeCountOf(*skill, *ai.actor) != RangeCodes::WholeCamp) {
         state = ControlerState::ChooseTarget;
     } else if (!ai.gainList.empty()) {
@@ -193,9 +192,31 @@ void BattleControler::SelectGood(const GoodsItem* goods) {
     if (!goods) return screen->actionMenu->setVisible(true);
     state = ControlerState::ChooseTarget;
     ai.GenerateGoodGainList(goods, MoveList::move_index);
+    showGains();
+}
+
+void BattleControler::listAttacks() {
+    ai.GenerateAttackGainList(MoveList::move_index, true);
+    showGains();
 }
 
 // --- The target
+
+void BattleControler::showGains() {
+    ClearGain();
+    const auto show = [](const ActionSingleGain& entry) {
+        BattleActor* const figure = entry.actor ? getBattleActor(entry.actor->actorId) : nullptr;
+        if (figure)
+            std::tie(figure->preview_hp, figure->preview_mp, figure->preview_rate) =
+                std::tie(entry.preview.hp, entry.preview.mp, entry.preview.rate);
+    };
+    for (const ActionGain& action : std::views::reverse(ai.gainList))
+        std::ranges::for_each(action.targets, show);
+    for (const ActionGain& action : ai.gainList)
+        if (getActionGain(action.targetX, action.targetY) == &action)
+            for (const ActionSingleGain& entry : action.targets)
+                if (entry.actor && aimsAt(action, entry.actor->cell_x, entry.actor->cell_y)) show(entry);
+}
 
 ActionSingleGain* BattleControler::getSingleGain(int x, int y, bool take) {
     const auto found =

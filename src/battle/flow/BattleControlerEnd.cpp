@@ -12,6 +12,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/unit/HeroTypes.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/ReturnScreens.h"

@@ -25,7 +25,7 @@ void equipByJob() {
     for (const int side : {kEnemiesSide, kFriendSide})
         for (const HistoryActor* const unit : unitsOfSide(side))
             if ((unit->actorId < kFirstCopy || unit->actorId > kLastCopy) &&
-                !history->battleMapB.contains(unit->actorId + 1))
+                !history->externalEquipUnits.contains(unit->actorId + 1))
                 history->SetNetExternalEquip(unit->actorId, 0, kByJob);
 }
 

@@ -93,10 +93,10 @@ void BattleControler::playEntry() {
 
 void BattleControler::startTurn() {
     const ControlerState start = std::exchange(state, ControlerState::PlayTurnStart);
-    const int side = start == ControlerState::EnemyTurnStart ? 2 : 0;
+    // In rotation the own side's start comes with the new round.
+    const int side = start == ControlerState::OwnTurnStart ? 0 : 2;
     if (start != ControlerState::RotationStart) history->actionSide = side;
     scripts.GenerateScriptListActorState(side, history, true);
-    if (start == ControlerState::RotationStart) scripts.GenerateScriptListActorState(2, history, false);
     TurnStartSkills skills(*this);
     skills.TheUpperHandSkill();
     skills.TheUpperHandSkill2();
@@ -138,7 +138,8 @@ void BattleControler::showDeaths() {
     HistoryActor& dead = *std::exchange(history->curActor, nullptr);
     BattleActor* const figure = getBattleActor(dead.actorId);
     const int frames =
-        figure ? figure->setState(dead.actorId == history->battleValue2 ? Pose::Fall : Pose::BlinkOut, 0) : 0;
+        figure ? figure->setState(dead.actorId == history->fallPoseUnitId ? Pose::Fall : Pose::BlinkOut, 0)
+               : 0;
     if (frames == 0) dead.withdrawn = dead.hidden = 1;  // or it would be found again for ever
     counter = frames + kPause;
     recheckEvents = true;
@@ -236,7 +237,6 @@ void BattleControler::leadUnit() {
         choice && (choice->moveIndex != 0 || !choice->targets.empty() || (unit.side != 2 && !rotates));
     if (!isShown || (rotates && (isDisabled(unit) || unit.isHeld()))) {
         passIdleUnit();
-        clearChoice();
         if (!rotates || unit.getActorIdAttributeValue("ACTION_FINISHED") != 0) history->curActor = nullptr;
         return;
     }
@@ -248,9 +248,7 @@ void BattleControler::leadUnit() {
 void BattleControler::passIdleUnit() {
     ai.ClearGain();
     SetActionfinish();
-    // Nothing else ends the turn of a unit with this trait.
-    if (HistoryActor* const unit = history->curActor; unit && unit->actsAfterCutWalk)
-        unit->setActorIdAttribute("ACTION_FINISHED", 1, false);
+    clearChoice();
 }
 
 void BattleControler::clickCell(DPoint cell) {
@@ -274,13 +272,15 @@ void BattleControler::clickDestination() {
     if (left != kPause || destination != standingCell(*history->curActor)) return;
     if (hasTarget()) return enter(ControlerState::ChooseTarget);
     passIdleUnit();
-    clearChoice();
     checkEvents();
 }
 
 void BattleControler::finishWalk() {
     if (countsDown()) return;
-    if (interceptorIndex >= 0) return playInterception();
+    if (interceptorIndex >= 0) {
+        walkWasCut = true;
+        return playInterception();
+    }
     if (auto_run) return hasTarget() ? enter(ControlerState::ChooseTarget, kPause) : endWithoutAction();
 
     ai.ClearGainList();

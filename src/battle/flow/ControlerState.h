@@ -32,6 +32,13 @@ enum class ControlerState {
     PlayPrepared = 26,
 };
 
+/// Somebody chooses a unit, a way or a target, and the player may look around meanwhile.
+constexpr bool isChoosing(ControlerState state) {
+    using enum ControlerState;
+    return state == ChooseUnit || state == AutoDestination || state == ChooseTarget ||
+           state == ChooseDestination || state == DispatchDestination;
+}
+
 /// Won, lost or left: nothing may change the outcome any more.
 constexpr bool isDecided(ControlerState state) {
     using enum ControlerState;

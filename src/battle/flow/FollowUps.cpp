@@ -144,8 +144,7 @@ void FollowUps::actAgain() {
         controler.selectedGoods = nullptr;
         controler.state = ControlerState::ChooseTarget;
         ai().actor = &unit;
-        BattleControler::ClearGain();
-        ai().GenerateAttackGainList(MoveList::move_index, true);
+        controler.listAttacks();
     } else if (!ai().mostGain) {
         unit.setActorIdAttribute("ACTION_FINISHED", 1, false);
         controler.clearChoice();

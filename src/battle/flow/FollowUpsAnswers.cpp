@@ -26,11 +26,11 @@ void FollowUps::BounceAttack() {
     BattleAI& rolls = ai();
     HistoryActor* const attacker = rolls.actor;
     HistoryActor* const unit = history->FindBattleActor(rolls.seid796TargetId - 1);
-    if (unit && rolls.mostGain &&
+    if (isAlive(unit) && rolls.mostGain &&
         std::ranges::count(rolls.mostGain->targets, unit, &ActionSingleGain::actor) > 0) {
         ActionGain played = std::exchange(*rolls.mostGain, {.isCounterAttack = true});
         rolls.actor = unit;
-        rolls.mostGain->targets.push_back(CalcAttackSingleGain(unit, attacker, &played, true));
+        rolls.mostGain->targets.push_back(CalcAttackSingleGain(unit, attacker, &played));
         rolls.mostGain->targets.back().sureHit = true;
         rolls.GenerateRealGain();
         play();
@@ -55,13 +55,20 @@ bool FollowUps::canSkillBack() {
            castsFreely(*unit) && canAfford(*skill, *unit);
 }
 
+/// A cast that was answered stays the current action: it may still be repeated.
 void FollowUps::processSkillBack() {
+    BattleAI& rolls = ai();
     HistoryActor& unit = *firstTarget();
-    ai().mostGain->canCounter = false;
-    if (Dice::chance(ai().mostGain->targets.front().seid783Value)) return;
+    rolls.mostGain->canCounter = false;
+    if (Dice::chance(rolls.mostGain->targets.front().seid783Value)) return;
+    HistoryActor* const attacker = rolls.actor;
+    ActionGain played = *rolls.mostGain;
     unit.supportCastLevel = unit.getActorIdAttributeValue("ACTOR_LEVEL");
     cast(*counterSkillOf(unit), unit, standingCell(*history->curActor), CastKinds::StrikeBack);
     unit.supportCastLevel = 0;
+    if (!played.skill) return;
+    rolls.actor = attacker;
+    rolls.mostGain = std::move(played);
 }
 
 /// The fallen unit's last blow.
@@ -144,6 +151,5 @@ void FollowUps::riposte() {
 
 /// The current action becomes the prediction of a blow, from which the next one takes over.
 void FollowUps::aimAgain(HistoryActor& unit, const HistoryActor& target) {
-    ai().mostGain = ai().GetAttackGain(unit.cell_x, unit.cell_y, target.cell_x, target.cell_y, &unit, true,
-                                       ActionGain::kNone);
+    ai().mostGain = ai().GetAttackGain(unit.cell_x, unit.cell_y, target.cell_x, target.cell_y, &unit);
 }

@@ -8,6 +8,7 @@
 #include "battle/rules/Aims.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/unit/Recovery.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"

@@ -42,6 +42,10 @@ bool mayOnlyMove(const HistoryActor& unit) {
     return unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") == OnlyMove::UnderWay;
 }
 
+bool mayAct(const HistoryActor& unit) {
+    return unit.side == 0 && unit.isActive() && !mayOnlyMove(unit);
+}
+
 bool rollsTrait(const HistoryActor& unit, int trait) {
     return unit.isHadSpecial(trait) && Dice::chance(unit.getSpecialInt(trait));
 }

@@ -33,6 +33,8 @@ bool isOutOfSight(const HistoryActor& unit);
 bool areAdjacent(const HistoryActor& a, const HistoryActor& b);
 /// It has acted, and only its walk afterwards is left.
 bool mayOnlyMove(const HistoryActor& unit);
+/// An own unit that may still strike, cast or use an item in this turn.
+bool mayAct(const HistoryActor& unit);
 /// It has the trait, and the chance in its first parameter comes up.
 bool rollsTrait(const HistoryActor& unit, int trait);
 

@@ -25,7 +25,7 @@ bool LabelSprite::init() {
     return true;
 }
 
-void LabelSprite::updateSprite(const std::string& text, int style, float seconds) {
+void LabelSprite::updateSprite(const std::string& text, int style, float seconds, Clock clock) {
     constexpr float kNoDelay = 0.01f;
     style_ = static_cast<size_t>(style == kDarkBar || style == kParagraph ? style : kRibbon);
     for (size_t i = 0; i < labels_.size(); ++i) {
@@ -41,7 +41,7 @@ void LabelSprite::updateSprite(const std::string& text, int style, float seconds
     unschedule("hideSprite");
     if (seconds > kNoDelay)
         scheduleOnce(
-            "hideSprite", [this](float) { setVisible(false); }, seconds);
+            "hideSprite", [this](float) { setVisible(false); }, seconds, clock);
     setVisible(true);
 }
 

@@ -14,7 +14,8 @@ public:
     bool init() override;
 
     /// Shows a text in a Style and hides after the seconds; without any it waits for a press.
-    void updateSprite(const std::string& text, int style, float seconds);
+    void updateSprite(const std::string& text, int style, float seconds,
+                      engine::Clock clock = engine::Clock::Game);
     /// Whether a press hides it; every new text switches that on.
     void setClickHide(bool hides) { clickHides_ = hides; }
     bool isClickHide() const { return clickHides_; }

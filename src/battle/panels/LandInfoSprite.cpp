@@ -59,6 +59,6 @@ void LandInfoSprite::updateSprite(int x, int y) {
     coordinates_->setText(formatText("[%d,%d]", x, y));
     coordinates_->setPositionY(effect_->text().empty() ? 40 : 50);
     scheduleOnce(
-        "hideSprite", [this](float) { setVisible(false); }, kSecondsShown);
+        "hideSprite", [this](float) { setVisible(false); }, kSecondsShown, Clock::Real);
     setVisible(true);
 }

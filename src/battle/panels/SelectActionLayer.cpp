@@ -68,12 +68,10 @@ bool SelectActionLayer::init(BattleControler* controler) {
 
 void SelectActionLayer::setActionButton() {
     const HistoryActor* const unit = history->curActor;
-    const bool mayAct =
-        unit && unit->side == 0 && unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit->isHeld();
-    const bool mayUse = mayAct && !mayOnlyMove(*unit);
+    const bool mayUse = unit && mayAct(*unit);
     skillButton_->setEnabled(mayUse && !unit->buffFlags[States::Silenced] && knowsAnySkill(*unit));
     goodsButton_->setEnabled(mayUse && hasItemForBattle());
-    if (mayAct) setVisible(true);
+    if (unit && unit->side == 0 && unit->isActive()) setVisible(true);
 }
 
 void SelectActionLayer::setVisible(bool visible) {

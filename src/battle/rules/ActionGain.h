@@ -14,6 +14,12 @@ class GoodsItem;
 class HistoryActor;
 class SkillAttr;
 
+/// The numbers shown over a unit at which an action is aimed.
+struct Preview {
+    int hp = 0, mp = 0;
+    int rate = -1;  // percent; −1 shows none
+};
+
 /// What an action does to one unit. Names in brackets are what scripts call the same value.
 class ActionSingleGain {
 public:
@@ -21,6 +27,7 @@ public:
     HistoryActor* guardUnit = nullptr;  // (substitute) takes the change in the unit's place
     int hpChange = 0, mpChange = 0;     // negative is a loss
     int hitRate = 0;                    // (hit) percent; 100 or 0 in the real outcome
+    Preview preview{};                  // what of it the player is told
     bool sureHit = false;
 
     /// By state id: −1 puts a harmful state on or lowers an ability; +1 ends it, raises the ability or puts a

@@ -46,6 +46,9 @@ inline constexpr int kBouncingArea = 17;
 inline DPoint standingCell(const HistoryActor& unit) {
     return {unit.cell_x, unit.cell_y};
 }
+inline int stepsBetween(DPoint a, DPoint b) {
+    return std::abs(a.x - b.x) + std::abs(a.y - b.y);
+}
 inline bool isOnMap(DPoint cell) {
     return cell.x >= 0 && cell.y >= 0 && cell.x < history->mapWidth && cell.y < history->mapHeight;
 }

@@ -1,15 +1,9 @@
 #include "battle/rules/BattleAI.h"
 
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/choice/Search.h"
 
 BattleAI::BattleAI() : search_(std::make_unique<Search>(*this)) {}
 BattleAI::~BattleAI() = default;
-
-void BattleAI::ClearGainList() {
-    gainList.clear();
-    if (PreviewListener::current) PreviewListener::current->clearPreviews();
-}
 
 FactCache* BattleAI::factCache() {
     return cachesFacts ? &search_->cache : nullptr;

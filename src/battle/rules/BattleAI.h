@@ -23,8 +23,7 @@ public:
     int actionKind = 0, skillKind = 0;   // why it strikes or casts; the real outcome resets both
 
     void ClearGain() { mostGain.reset(); }
-    /// Also clears the previews on the screen.
-    void ClearGainList();
+    void ClearGainList() { gainList.clear(); }
 
     // --- Move lists (BattleAIMoves.cpp)
     enum MoveAttr { kCannotEnter, kMustStop, kMayGoOn };
@@ -41,8 +40,8 @@ public:
 
     // --- Predicted actions (BattleAIActions.cpp)
     /// A plain attack; without `attacker` the acting unit's. Move index −1 ties it to no path.
-    ActionGain GetAttackGain(int fromX, int fromY, int targetX, int targetY, HistoryActor* attacker,
-                             bool preview, int moveIndex) const;
+    ActionGain GetAttackGain(int fromX, int fromY, int targetX, int targetY, HistoryActor* attacker = nullptr,
+                             int moveIndex = ActionGain::kNone) const;
     ActionGain GetSkillGain(SkillAttr* skill, int fromX, int fromY, int targetX, int targetY) const;
     ActionGain GetGoodsGain(const GoodsItem* item, int fromX, int fromY, int targetX, int targetY) const;
     /// These fill `gainList` with one action for each aim from a cell of the move list.

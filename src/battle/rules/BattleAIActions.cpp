@@ -78,10 +78,10 @@ struct SkillAims {
 // --- One action
 
 ActionGain BattleAI::GetAttackGain(int fromX, int fromY, int targetX, int targetY, HistoryActor* attacker,
-                                   bool preview, int moveIndex) const {
+                                   int moveIndex) const {
     ActionGain action;
     predictAttack(action, *this,
-                  {attacker ? *attacker : *actor, {fromX, fromY}, {targetX, targetY}, moveIndex, preview});
+                  {attacker ? *attacker : *actor, {fromX, fromY}, {targetX, targetY}, moveIndex});
     return action;
 }
 
@@ -121,7 +121,7 @@ void BattleAI::GenerateSkillGainList(SkillAttr* skill, int moveIndex) {
     const MovePath* path = MoveList::movePath(moveIndex);
     const RangeRow* range = skill ? rangeOf(*skill, *actor) : nullptr;
     if (!path || !range) return;
-    const FactCache::Scope remembered(factCache());
+    const FactCache::Scope remembered(factCache(), *actor);
     const SkillAims aims{gainList, *actor, *skill, path->end()};
     if (range->count >= 0) aims.inRange(*range);
     if (range->count == RangeCodes::Anywhere) aims.anywhere();
@@ -143,7 +143,7 @@ void BattleAI::GenerateGain_AttackType(HistoryActor* unit, int targetX, int targ
     actor = unit;
     actionKind = kind;
     const bool stillCountered = kind != AttackKinds::Counter && mostGain && mostGain->canCounter;
-    mostGain = GetAttackGain(unit->cell_x, unit->cell_y, targetX, targetY, nullptr, true, ActionGain::kNone);
+    mostGain = GetAttackGain(unit->cell_x, unit->cell_y, targetX, targetY);
     mostGain->canCounter = stillCountered;
     if (const HistoryActor* target = mostGain->firstUnit(); target && mostGain->targets[0].assaultFlag == 1)
         assaultRequest = {AssaultRequest::kPending, unit->actorId, target->actorId};

@@ -17,7 +17,7 @@ ActionGain& emptyChoice(std::optional<ActionGain>& choice) {
 }  // namespace
 
 void BattleAI::GenerateMostGain() {
-    const FactCache::Scope remembered(factCache());
+    const FactCache::Scope remembered(factCache(), *actor);
     search_->begin();
     search_->chooseByMode(emptyChoice(mostGain));
     if (!mostGain->skill) return;
@@ -30,7 +30,7 @@ void BattleAI::UpdateMostGain(ActionGain* best, ActionGain* candidate, int moveI
 }
 
 ActionGain BattleAI::GeneratePointMostGain(int moveIndex) {
-    const FactCache::Scope remembered(factCache());
+    const FactCache::Scope remembered(factCache(), *actor);
     search_->begin();
     return search_->bestFrom(moveIndex);
 }
@@ -48,7 +48,7 @@ void BattleAI::GenerateMostNearPos() {
 }
 
 void BattleAI::GeneratePoZhenAttackMostGain(const std::set<int>& excluded) {
-    const FactCache::Scope remembered(factCache());
+    const FactCache::Scope remembered(factCache(), *actor);
     search_->begin();
     ActionGain& choice = emptyChoice(mostGain);
     for (int i = 0; const MovePath& path : MoveList::moveList) {

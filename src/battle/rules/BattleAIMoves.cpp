@@ -81,7 +81,7 @@ bool rushesPastOpponents(const HistoryActor& unit) {
 }
 
 void dropBarrierOfOtherScene(HistoryActor& unit) {
-    if (unit.moveBarrierScene == 0 || unit.moveBarrierScene == history->scriptSceneKind + 1) return;
+    if (unit.moveBarrierScene == 0 || unit.moveBarrierScene == history->battleSceneNo + 1) return;
     unit.moveBarrierScene = 0;
     unit.moveBarrierMinX = unit.moveBarrierMinY = unit.moveBarrierMaxX = unit.moveBarrierMaxY = 0;
 }

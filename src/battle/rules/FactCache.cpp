@@ -2,12 +2,34 @@
 
 #include "battle/rules/Aims.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Traits.h"
 
 FactCache* FactCache::active_ = nullptr;
 
-FactCache::Scope::Scope(FactCache* cache) : outermost_(cache && !active_) {
+namespace {
+
+bool hasAuras(const HistoryActor& unit) {
+    // Abilities, states, and what single types give
+    constexpr std::pair<int, int> kTypes[] = {{0, 5}, {931, 936}, {957, 967}, {507, 507}};
+    for (const auto& [first, last] : kTypes)
+        for (int type = first; type <= last; ++type)
+            for (const bool allies : {true, false})
+                if (const auto* list = unit.rangeEffects.find(type, allies); list && !list->empty())
+                    return true;
+    return unit.isHadSpecial(Traits::MachineAura);
+}
+
+/// Whether its own abilities depend on who is near.
+bool mindsNeighbours(const HistoryActor& unit) {
+    return !unit.doubleSeidIds.empty() || unit.isHadSpecial(Traits::StrengthApart) ||
+           unit.isHadSpecial(Traits::StrengthAmongMany) || unit.isHadSpecial(Traits::LonerBonus);
+}
+
+}  // namespace
+
+FactCache::Scope::Scope(FactCache* cache, const HistoryActor& acting) : outermost_(cache && !active_) {
     if (!outermost_) return;
-    cache->survey();
+    cache->survey(acting);
     active_ = cache;
 }
 
@@ -15,11 +37,17 @@ FactCache::Scope::~Scope() {
     if (outermost_) active_ = nullptr;
 }
 
-void FactCache::survey() {
+void FactCache::survey(const HistoryActor& acting) {
+    acting_ = &acting;
+    start_ = standingCell(acting);
+    actsOnOthers_ = hasAuras(acting);
     grid_.assign(history->mapGrid.size(), {});
     for (UnitFacts& facts : units_) {
         facts.unit = nullptr;
         facts.answers.clear();
+        facts.answersThere.clear();
+        facts.goesByPlace.reset();
+        facts.place = start_;
     }
     for (const bool enemies : {false, true}) {
         strays_[enemies].clear();
@@ -51,5 +79,16 @@ HistoryActor* FactCache::unit(int id) const {
 }
 
 FactCache::Answers* FactCache::answersAbout(const HistoryActor& about) {
-    return unit(about.actorId) == &about ? &units_[about.actorId].answers : nullptr;
+    if (unit(about.actorId) != &about) return nullptr;
+    UnitFacts& facts = units_[about.actorId];
+    return facts.goesByPlace == false ? &facts.answers : answersByPlace(facts);
+}
+
+FactCache::Answers* FactCache::answersByPlace(UnitFacts& facts) {
+    if (!facts.goesByPlace)
+        facts.goesByPlace = actsOnOthers_ || facts.unit == acting_ || mindsNeighbours(*facts.unit);
+    const DPoint place = standingCell(*acting_);
+    if (!*facts.goesByPlace || place == start_) return &facts.answers;
+    if (std::exchange(facts.place, place) != place) facts.answersThere.clear();
+    return &facts.answersThere;
 }

@@ -1,6 +1,7 @@
 // The memory behind Facts.h.
 #pragma once
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "base/DPoint.h"
@@ -10,11 +11,12 @@ class HistoryActor;
 /// Keeps its room from one search to the next, so that only the first allocates.
 class FactCache {
 public:
-    /// While it lives, facts are answered from the cache, and no unit may change.
+    /// While it lives, facts are answered from the cache. No unit may change, and only the acting one may be
+    /// tried out on other cells.
     class Scope {
     public:
         /// Does nothing without a cache, or inside another scope.
-        explicit Scope(FactCache* cache);
+        Scope(FactCache* cache, const HistoryActor& acting);
         ~Scope();
         Scope(const Scope&) = delete;
         Scope& operator=(const Scope&) = delete;
@@ -31,11 +33,18 @@ public:
     /// A unit of the battle by its id; null when there is none.
     HistoryActor* unit(int id) const;
 
-    enum class Question { Ability, WeakestAbility, StrongestAbility, TerrainGain, AuraSum, AuraOwner };
+    enum class Question {
+        Ability,
+        WeakestAbility,
+        StrongestAbility,
+        TerrainGain,
+        ElementPercent,
+        AuraSum,
+        AuraOwner
+    };
     struct Key {
         Question question;
         int subject = 0;
-        DPoint cell{};
         bool operator==(const Key&) const = default;
     };
     /// The answer about a unit, which is worked out the first time only.
@@ -59,13 +68,21 @@ private:
     struct UnitFacts {
         HistoryActor* unit = nullptr;
         Answers answers;
+        // Answers that change with the place of the acting unit are kept for its start and for one more.
+        std::optional<bool> goesByPlace;
+        DPoint place;
+        Answers answersThere;
     };
 
-    void survey();
+    void survey(const HistoryActor& acting);
     void add(HistoryActor& unit, bool enemy);
     Answers* answersAbout(const HistoryActor& unit);
+    Answers* answersByPlace(UnitFacts& facts);
 
     static FactCache* active_;
+    const HistoryActor* acting_ = nullptr;
+    bool actsOnOthers_ = false;             // the acting unit, by its auras
+    DPoint start_;                          // the cell of the acting unit
     std::vector<Occupants> grid_;           // row by row
     std::vector<UnitFacts> units_;          // by id
     std::vector<HistoryActor*> strays_[2];  // that a script left outside the map

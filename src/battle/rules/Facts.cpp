@@ -2,6 +2,7 @@
 
 #include "battle/rules/Aims.h"
 #include "battle/rules/FactCache.h"
+#include "battle/rules/effects/Predictions.h"
 
 namespace facts {
 
@@ -36,10 +37,9 @@ HistoryActor* allyAt(const HistoryActor& unit, DPoint cell) {
                  : history->FindOwnActorPosition(&unit, cell.x, cell.y);
 }
 
-int ability(HistoryActor& unit, int ability, DPoint from) {
-    // The cell counts only for a unit that combines with other heroes.
-    return recall(unit, {Question::Ability, ability, unit.doubleSeidIds.empty() ? kOwnCell : from},
-                  [&] { return unit.getRealAbility(ability, true, from.x, from.y, true); });
+int ability(HistoryActor& unit, int ability) {
+    return recall(unit, {Question::Ability, ability},
+                  [&] { return unit.getRealAbility(ability, true, -1, -1, true); });
 }
 
 int weakestAbility(HistoryActor& unit) {
@@ -50,10 +50,16 @@ int strongestAbility(HistoryActor& unit) {
     return recall(unit, {Question::StrongestAbility}, [&] { return unit.getMaxAbilityId(); });
 }
 
-int terrainGain(const HistoryActor& unit, DPoint cell) {
-    if (cell == kOwnCell) cell = standingCell(unit);
-    const int terrain = history->terrainAt(cell.x, cell.y);
+int terrainGain(const HistoryActor& unit) {
+    const int terrain = history->terrainAt(unit.cell_x, unit.cell_y);
     return recall(unit, {Question::TerrainGain, terrain}, [&] { return unit.getLandAbilityGain(terrain); });
+}
+
+int elementPercent(const HistoryActor& unit, int element) {
+    return recall(unit, {Question::ElementPercent, element}, [&] {
+        const JobClass* jobClass = unit.jobClassRow();
+        return GetJobPKHartnum(element, jobClass ? jobClass->classId : 0, true);
+    });
 }
 
 int auraSum(const HistoryActor& unit, int type, bool ownCamp) {

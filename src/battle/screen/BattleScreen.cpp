@@ -102,16 +102,12 @@ void BattleScreen::addNodes() {
 
 void BattleScreen::onAppend() {
     openBattleScreen = this;
-    PreviewListener::current = this;
     controler.onInit();
 }
 
 void BattleScreen::onRemove() {
     // First, so that the buffs which the clean-up ends play no effects.
-    if (openBattleScreen == this) {
-        openBattleScreen = nullptr;
-        PreviewListener::current = nullptr;
-    }
+    if (openBattleScreen == this) openBattleScreen = nullptr;
     resetWindow();
     controler.cleanUp();
     history->clearSceneData();
@@ -199,18 +195,6 @@ void BattleScreen::showUnitPanel(HistoryActor* unit, DPoint cell) {
     unitPanel->updateSprite(unit, qmData->map_terrain.row(history->terrainAt(cell.x, cell.y)));
 }
 
-void BattleScreen::showPreview(const HistoryActor& unit, const Preview& preview) {
-    BattleActor* const figure = BattleControler::getBattleActor(unit.actorId);
-    if (!figure) return;
-    figure->preview_hp = preview.hp.value_or(figure->preview_hp);
-    figure->preview_mp = preview.mp.value_or(figure->preview_mp);
-    figure->preview_rate = preview.rate.value_or(figure->preview_rate);
-}
-
-void BattleScreen::clearPreviews() {
-    BattleControler::ClearGain();
-}
-
 void showBuffChange(HistoryActor& unit, int buffId) {
     if (BattleScreen* screen = BattleScreen::current()) screen->addArmBuff(&unit, buffId);
 }
@@ -243,13 +227,27 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 }
 
 void BattleScreen::updateNotice(const std::string& text) {
-    tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f);
+    // It answers the player, who reads no faster in a quick battle.
+    tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f, engine::Clock::Real);
     playSound(2);
 }
 
 void tellInBattle(const std::string& text) {
     if (BattleScreen* const screen = BattleScreen::current())
         screen->tipBox->updateSprite(text, LabelSprite::kParagraph, 0);
+}
+
+bool battleTells() {
+    const BattleScreen* const screen = BattleScreen::current();
+    return screen && (screen->tipBox->isVisible() || screen->talkLayer->isVisible());
+}
+
+std::optional<engine::Rect> showBattleCell(DPoint cell) {
+    if (!BattleScreen::current()) return {};
+    if (history->actionSide == 0 && history->playerInputReady) CheckPos(cell.x, cell.y);
+    const engine::Vec2 middle = mapview::middleInScene(cell);
+    constexpr float kSize = mapview::kCell;
+    return engine::Rect{middle.x - kSize / 2, middle.y - kSize / 2, kSize, kSize};
 }
 
 void BattleScreen::updateWeather() {

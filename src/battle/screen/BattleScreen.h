@@ -8,7 +8,6 @@
 #include "app/canvas/Screen.h"
 #include "app/nodes/EventDelegate.h"
 #include "battle/flow/BattleControler.h"
-#include "battle/rules/PreviewListener.h"
 #include "battle/screen/CanvasPicture.h"
 #include "battle/screen/OverlaySlot.h"
 #include "model/wars/CellRect.h"
@@ -27,7 +26,7 @@ namespace engine {
 class Skeleton;
 }
 
-class BattleScreen final : public Screen, public EventDelegate, private PreviewListener {
+class BattleScreen final : public Screen, public EventDelegate {
 public:
     BattleScreen();
     ~BattleScreen() override;
@@ -120,8 +119,6 @@ private:
         std::map<std::string, CanvasPicture> clearImages;  // by name
     };
 
-    void showPreview(const HistoryActor& unit, const Preview& preview) override;
-    void clearPreviews() override;
     void addNodes();
     void AddBattleScreenShield();
     void removeShield();

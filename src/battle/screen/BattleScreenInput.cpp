@@ -18,17 +18,6 @@ namespace {
 
 constexpr int kChooseSound = 0, kCancelSound = 1;
 
-bool isChoosing(ControlerState state) {
-    using enum ControlerState;
-    return state == ChooseUnit || state == AutoDestination || state == ChooseTarget ||
-           state == ChooseDestination || state == DispatchDestination;
-}
-
-bool mayStrike(const HistoryActor& unit) {
-    return unit.side == 0 && unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld() &&
-           !mayOnlyMove(unit);
-}
-
 /// The key of the text that tells why an own unit can't walk; null when it can.
 const char* whyItStays(const HistoryActor& unit) {
     const BuffFlags& under = unit.buffFlags;
@@ -152,7 +141,7 @@ void BattleScreen::clickOtherUnit() {
     ActionGain* const attack = controler.state == ControlerState::ChooseDestination
                                    ? controler.getActionGain(cursor_.x, cursor_.y)
                                    : nullptr;
-    if (!attack || pointedUnit_->side != 2 || !mayStrike(*history->curActor)) {
+    if (!attack || pointedUnit_->side != 2 || !mayAct(*history->curActor)) {
         controler.CancelMoveRegion();
         ai.ClearGainList();
         return selectUnit(pointedUnit_);
@@ -251,23 +240,23 @@ void BattleScreen::stepBackFromTarget() {
                               : controler.selectedGoods ? ActionChoice::Goods
                                                         : ActionChoice::Cancel;
     dropChoice();
-    if (ai.actAgainCount == 1) {
-        controler.state = ControlerState::PlayAction;
+    if (std::exchange(ai.actAgainCount, 0) != 0) {
+        controler.state = ControlerState::PlayAction;  // it has acted: what it leaves out is forgone
         return;
     }
     if (back == ActionChoice::Cancel) {
         controler.SelectAction(back);
         actionMenu->setVisible(true);
     } else if (history->curActor && !mayOnlyMove(*history->curActor)) {
-        ai.GenerateAttackGainList(BattleActor::move_index, true);
+        controler.listAttacks();
         controler.SelectAction(back);
     }
     playSound(kCancelSound);
-    if (ai.actAgainCount >= 2) ai.actAgainCount = 0;
 }
 
 void BattleScreen::dropChoice() {
     controler.ai.ClearGainList();
+    BattleControler::ClearGain();
     controler.selectedSkill = nullptr;
     controler.selectedGoods = nullptr;
 }

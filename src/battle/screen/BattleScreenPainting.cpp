@@ -80,6 +80,8 @@ void BattleScreen::advance() {
         setMiniMapVisible(!hides);
     }
     advanceHighlight();
+    // What it says of the unit grows old with the first blow.
+    if (highlightFrame < 0 && !isChoosing(controler.state)) unitPanel->setVisible(false);
     if (!showsMap()) return;
 
     for (MapElem& elem : history->mapElems) elem.advance();

@@ -28,8 +28,8 @@ bool ChoiceBoxLayer::init(int asker, const std::string& text) {
 void ChoiceBoxLayer::addRow(Node* box, const std::string& text) {
     const int number = static_cast<int>(rows_.size()) + 1;
     const float y = 112 - 32 * static_cast<float>(rows_.size());
-    const auto price = history->scriptRewards.find(number);
-    const bool affordable = price == history->scriptRewards.end() || price->second != 0;
+    const auto price = history->choiceAffordable.find(number);
+    const bool affordable = price == history->choiceAffordable.end() || price->second != 0;
 
     Sprite* const highlight = addTo(box, sharedPicture("new_ui/img_global/choice_bg.png", {338, y}));
     highlight->setVisible(false);
@@ -73,6 +73,6 @@ void ChoiceBoxLayer::close(int answer) {
     for (size_t i = 0; i < std::max<size_t>(rows_.size(), 1); ++i)
         Chess::getInstance()->choiceAnswers.addElement(answer);
     history->choiceResult = 1;
-    history->scriptRewards.clear();
+    history->choiceAffordable.clear();
     removeFromParent();
 }

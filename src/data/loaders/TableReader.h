@@ -2,6 +2,7 @@
 //     {"hid", to<&ActorAttr::heroId, minusOne>}
 // reads the cell "hid" into the field, by the conversion of the field's type or the one named (Cell.h).
 #pragma once
+#include <functional>
 #include <type_traits>
 
 #include "data/rows/Cell.h"
@@ -43,6 +44,9 @@ void to(typename MemberType<decltype(member)>::Row& row, const Cell& cell) {
 
 /// The rows of "json/NAME.json"; null when the file is missing, broken or no array.
 Json::Value readTable(const std::string& name);
+
+/// Reads and parses all table files in the background; while `done` runs, `readTable` has them ready.
+void readTablesAhead(std::function<void()> done);
 
 /// An element that is no object gives a row of defaults.
 template <class Row>

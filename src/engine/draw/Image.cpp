@@ -27,6 +27,8 @@ bool hasTransparency(SDL_Surface* surface) {
 
 std::optional<Image> Image::decode(std::string_view bytes) {
     if (bytes.empty()) return std::nullopt;
+    // Once, or two threads would load the decoders at the same time.
+    [[maybe_unused]] static const int decoders = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     Surface surface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!surface) return std::nullopt;
     Image image;
@@ -52,6 +54,28 @@ std::optional<Image> Image::decode(std::string_view bytes) {
         }
     }
     return image;
+}
+
+std::optional<std::pair<int, int>> Image::sizeOf(std::string_view bytes) {
+    const auto number = [&](size_t at, int length) {
+        int value = 0;
+        for (; length > 0; --length, ++at) value = value << 8 | static_cast<uint8_t>(bytes[at]);
+        return value;
+    };
+    const auto sizeAt = [](int width, int height) -> std::optional<std::pair<int, int>> {
+        if (width <= 0 || height <= 0) return std::nullopt;
+        return std::pair{width, height};
+    };
+    if (bytes.starts_with("\x89PNG\r\n\x1a\n") && bytes.size() >= 24)
+        return sizeAt(number(16, 4), number(20, 4));
+    if (!bytes.starts_with("\xff\xd8")) return std::nullopt;
+    // Segments of a marker and a length, up to the one that begins the picture.
+    for (size_t at = 2; at + 9 <= bytes.size() && number(at, 1) == 0xff; at += 2 + number(at + 2, 2)) {
+        const int marker = number(at + 1, 1);
+        const bool isTable = marker == 0xc4 || marker == 0xc8 || marker == 0xcc;
+        if (marker >= 0xc0 && marker <= 0xcf && !isTable) return sizeAt(number(at + 7, 2), number(at + 5, 2));
+    }
+    return std::nullopt;
 }
 
 std::optional<Image> Image::load(const std::string& path) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -20,6 +21,8 @@ struct Image {
     /// PNG, JPEG, BMP, WebP … as the bytes tell; none for broken bytes.
     static std::optional<Image> decode(std::string_view bytes);
     static std::optional<Image> load(const std::string& path);
+    /// Width and height as the first bytes of a PNG or JPEG tell; none for others.
+    static std::optional<std::pair<int, int>> sizeOf(std::string_view bytes);
     bool savePng(const std::string& path) const;
 };
 

@@ -2,6 +2,7 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
 #include <cstddef>
 #include <vector>
 
@@ -18,6 +19,7 @@ int contextCount = 0;
 struct Vertex {
     Vec2 position, uv;
     uint32_t color, second;
+    bool operator==(const Vertex&) const = default;
 };
 
 enum Attribute : GLuint { kPosition, kUv, kColor, kSecond };
@@ -41,39 +43,40 @@ void main() {
     v_uv = a_uv;
 })";
 
-constexpr const char* kPictureSource = R"(
+// Places in a wide picture need more than the 10 bits of `mediump`.
+const std::string kFragmentInputs = R"(
 precision mediump float;
-varying vec4 v_color;
-varying vec2 v_uv;
 uniform sampler2D u_texture;
+varying vec4 v_color;
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+varying highp vec2 v_uv;
+#else
+varying vec2 v_uv;
+#endif
+)";
+
+constexpr const char* kPictureSource = R"(
 void main() { gl_FragColor = texture2D(u_texture, v_uv) * v_color; })";
 
 // The outline gets what the letter leaves of their common share, so half-transparent text stays clean.
 constexpr const char* kTextSource = R"(
-precision mediump float;
-varying vec4 v_color;
 varying vec4 v_second;
-varying vec2 v_uv;
-uniform sampler2D u_texture;
 void main() {
     vec4 share = texture2D(u_texture, v_uv);
     gl_FragColor = v_color * share.r + v_second * (share.a - share.r);
 })";
 
 constexpr const char* kShapeSource = R"(
-precision mediump float;
-varying vec4 v_color;
-varying vec2 v_uv;
-uniform sampler2D u_texture;
 uniform float u_threshold;
 void main() {
     if (texture2D(u_texture, v_uv).a * v_color.a <= u_threshold) discard;
     gl_FragColor = v_color;
 })";
 
-GLuint compile(GLenum kind, const char* source) {
+GLuint compile(GLenum kind, const std::string& source) {
     const GLuint shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
+    const char* const text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
     glCompileShader(shader);
     return shader;
 }
@@ -94,11 +97,31 @@ struct Stencil {
 
 /// Quads that go out in one draw call; without any, it clears the stencil for a new shape.
 struct Batch {
-    Ref<Texture> texture;
-    Ref<Shader> shader;
+    Texture* texture;
+    Shader* shader;
     Rect clip;  ///< in pixels
     Stencil stencil;
     uint32_t first = 0, count = 0;
+    bool operator==(const Batch&) const = default;
+
+    /// Whether the quads of the other one can go out with these.
+    bool takes(const Batch& o) const {
+        return count > 0 && texture == o.texture && shader == o.shader && clip == o.clip &&
+               stencil == o.stencil;
+    }
+    bool isOnCard() const { return count == 0 || (texture->isOnCard() && shader->isOnCard()); }
+};
+
+struct Frame {
+    Size size;
+    std::vector<Vertex> vertices;
+    std::vector<Batch> batches;
+    bool operator==(const Frame&) const = default;
+
+    void clear() {
+        vertices.clear();
+        batches.clear();
+    }
 };
 
 }  // namespace
@@ -113,12 +136,16 @@ Shader::~Shader() {
     if (program_ && context_ == Renderer::context()) glDeleteProgram(program_);
 }
 
+bool Shader::isOnCard() const {
+    return context_ == Renderer::context();
+}
+
 unsigned Shader::program() {
-    if (context_ == Renderer::context()) return program_;
+    if (isOnCard()) return program_;
     context_ = Renderer::context();
     program_ = glCreateProgram();
     const std::array shaders{compile(GL_VERTEX_SHADER, kVertexSource),
-                             compile(GL_FRAGMENT_SHADER, source_.c_str())};
+                             compile(GL_FRAGMENT_SHADER, kFragmentInputs + source_)};
     for (const GLuint shader : shaders) glAttachShader(program_, shader);
     glBindAttribLocation(program_, kPosition, "a_position");
     glBindAttribLocation(program_, kUv, "a_uv");
@@ -154,12 +181,14 @@ Quad Quad::of(const Rect& place, const Rect& cut, Size picture) {
 }
 
 struct Renderer::State {
-    std::vector<Vertex> vertices;
-    std::vector<Batch> batches;
+    Frame frame;
+    /// What the window shows. Its textures may be gone; one made since in the same place isn't on the card
+    /// yet.
+    Frame shown;
+    std::vector<Ref<Object>> used;  ///< keeps the frame's textures and programs until it is sent
     std::vector<Rect> clips;
     std::vector<Stencil> stencils;  ///< those around the current one
     Stencil stencil;
-    Size frame;
     Transform toPixels;
 
     Ref<Shader> picture{Shader::create(kPictureSource)}, text{Shader::create(kTextSource)},
@@ -193,6 +222,11 @@ Renderer::~Renderer() {
 
 void Renderer::contextLost() {
     ++contextCount;
+    pictureLost();
+}
+
+void Renderer::pictureLost() {
+    state_->shown.size = {};
 }
 
 int Renderer::context() {
@@ -201,7 +235,7 @@ int Renderer::context() {
 
 void Renderer::begin(Size frame, const Rect& viewport, Size design) {
     State& s = *state_;
-    s.frame = frame;
+    s.frame.size = frame;
     scale_ = design.width > 0 ? viewport.width / design.width : 1;
     origin_ = viewport.origin();
     s.toPixels = {scale_, 0, 0, scale_, origin_.x, origin_.y};
@@ -233,7 +267,7 @@ void Renderer::beginShape(float alphaThreshold, bool inverted) {
     s.stencil.shape = static_cast<uint8_t>(1u << (s.stencils.size() - 1));
     s.stencil.inverted = inverted;
     s.stencil.threshold = alphaThreshold;
-    s.batches.push_back({nullptr, nullptr, s.clips.back(), s.stencil, 0, 0});
+    s.frame.batches.push_back({nullptr, nullptr, s.clips.back(), s.stencil, 0, 0});
 }
 
 void Renderer::endShape() {
@@ -276,26 +310,48 @@ void Renderer::add(Texture* texture, const Quad& quad, uint32_t color, uint32_t 
     if (!texture) texture = s.white;
     const Ref<Shader>& standard = drawsShape ? s.shape : text ? s.text : s.picture;
     Shader* shader = node_.shader && !drawsShape && !text ? node_.shader : standard.get();
-    const auto first = static_cast<uint32_t>(s.vertices.size() / 4);
-    Batch* batch = s.batches.empty() ? nullptr : &s.batches.back();
-    if (!batch || batch->count == 0 || batch->texture != texture || batch->shader != shader ||
-        batch->clip != clip || batch->stencil != s.stencil) {
-        batch = &s.batches.emplace_back(Batch{texture, shader, clip, s.stencil, first, 0});
+    auto& [size, vertices, batches] = s.frame;
+    if (shader == s.picture && color >> 24 == 255 && hidesAll(*texture, corners)) s.frame.clear();
+    const auto first = static_cast<uint32_t>(vertices.size() / 4);
+    const Batch batch{texture, shader, clip, s.stencil, first, 0};
+    if (batches.empty() || !batches.back().takes(batch)) {
+        batches.push_back(batch);
+        s.used.insert(s.used.end(), {texture, shader});
     }
-    ++batch->count;
-    for (size_t i = 0; i < 4; ++i) s.vertices.push_back({corners[i], quad.uv[i], color, second});
+    ++batches.back().count;
+    for (size_t i = 0; i < 4; ++i) vertices.push_back({corners[i], quad.uv[i], color, second});
+}
+
+/// True for an opaque picture over the whole display: what was drawn before it doesn't show.
+bool Renderer::hidesAll(Texture& texture, const std::array<Vec2, 4>& corners) const {
+    const State& s = *state_;
+    const Rect& display = s.clips.front();
+    const auto& [a, b, c, d] = corners;
+    const bool isUpright = a.x == c.x && b.x == d.x && a.y == b.y && c.y == d.y;
+    if (!isUpright || s.clips.back() != display || s.stencil != Stencil{}) return false;
+    // It shows where it reaches the middle of a pixel.
+    const auto covers = [](float from, float to, float start, float end) {
+        return std::min(from, to) < std::round(start) + 0.5f && std::max(from, to) > std::round(end) - 0.5f;
+    };
+    return covers(a.x, d.x, display.x, display.right()) && covers(a.y, d.y, display.y, display.top()) &&
+           texture.isOpaque();
 }
 
 // Sending
 
-void Renderer::end() {
+bool Renderer::end() {
     State& s = *state_;
-    if (s.context != context()) s.makeBuffers();
-    s.prepareFrame();
-    statistics_ = {0, static_cast<int>(s.vertices.size() / 4)};
-    for (const Batch& batch : s.batches) statistics_.drawCalls += s.send(batch);
-    s.batches.clear();
-    s.vertices.clear();
+    const bool isShown = s.frame == s.shown && std::ranges::all_of(s.frame.batches, &Batch::isOnCard);
+    if (!isShown) {
+        if (s.context != context()) s.makeBuffers();
+        s.prepareFrame();
+        statistics_ = {0, static_cast<int>(s.frame.vertices.size() / 4)};
+        for (const Batch& batch : s.frame.batches) statistics_.drawCalls += s.send(batch);
+        std::swap(s.frame, s.shown);
+    }
+    s.frame.clear();
+    s.used.clear();
+    return !isShown;
 }
 
 void Renderer::State::makeBuffers() {
@@ -312,7 +368,7 @@ void Renderer::State::makeBuffers() {
 }
 
 void Renderer::State::prepareFrame() const {
-    glViewport(0, 0, static_cast<GLsizei>(frame.width), static_cast<GLsizei>(frame.height));
+    glViewport(0, 0, static_cast<GLsizei>(frame.size.width), static_cast<GLsizei>(frame.size.height));
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -328,8 +384,8 @@ void Renderer::State::prepareFrame() const {
     glActiveTexture(GL_TEXTURE0);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(Vertex)), vertices.data(),
-                 GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(frame.vertices.size() * sizeof(Vertex)),
+                 frame.vertices.data(), GL_STREAM_DRAW);
     for (const GLuint attribute : {kPosition, kUv, kColor, kSecond}) glEnableVertexAttribArray(attribute);
 }
 
@@ -380,7 +436,7 @@ void Renderer::State::useProgram(const Batch& batch) const {
     const bool broken = batch.shader->program() == 0;
     Shader& shader = broken ? *picture : *batch.shader;
     glUseProgram(shader.program());
-    glUniform2f(shader.frame_, 2 / frame.width, 2 / frame.height);
+    glUniform2f(shader.frame_, 2 / frame.size.width, 2 / frame.size.height);
     if (shader.threshold_ >= 0) glUniform1f(shader.threshold_, batch.stencil.threshold);
 }
 

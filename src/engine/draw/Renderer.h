@@ -12,13 +12,15 @@ namespace engine {
 class Texture;
 
 /// A program of the standard vertex shader and a fragment shader of the caller's.
-/// The fragment shader gets `varying vec4 v_color`, `varying vec2 v_uv` and `uniform sampler2D u_texture`;
-/// colours are premultiplied. Rebuilt by itself after a lost context.
+/// The fragment shader finds `varying vec4 v_color`, `varying vec2 v_uv` and `uniform sampler2D u_texture`
+/// declared; colours are premultiplied. Rebuilt by itself after a lost context.
 class Shader : public Object {
 public:
     static Shader* create(std::string fragmentSource);
     /// 0 when the source is broken; the renderer then takes its own program.
     unsigned program();
+    /// False before the first use and after a lost context.
+    bool isOnCard() const;
 
 private:
     friend class Renderer;
@@ -46,10 +48,11 @@ public:
     Renderer();
     ~Renderer();
 
-    /// Clears the frame and starts; `end` sends the rest out. The director calls both.
+    /// Starts a frame; `end` clears the window and sends it out, or does nothing and answers false when the
+    /// window shows the very same already. The director calls both.
     /// `viewport` is the place of the design area, in pixels of the frame.
     void begin(Size frame, const Rect& viewport, Size design);
-    void end();
+    bool end();
 
     // State of the node being drawn, kept by `Node::visit`.
     struct NodeState {
@@ -86,17 +89,20 @@ public:
     struct Statistics {
         int drawCalls = 0, quads = 0;
     };
-    /// Of the last whole frame.
+    /// Of the last frame that was sent out.
     Statistics statistics() const { return statistics_; }
 
     /// After a lost context: textures, programs and buffers are built again on next use.
     void contextLost();
+    /// After a window was uncovered, resized or restored: the next frame is sent out whatever it shows.
+    void pictureLost();
     /// Counts the contexts there were; what was made for another one is gone.
     static int context();
 
 private:
     struct State;
     void add(Texture* texture, const Quad& quad, uint32_t color, uint32_t second, bool text);
+    bool hidesAll(Texture& texture, const std::array<Vec2, 4>& corners) const;
 
     NodeState node_;
     float scale_ = 1;

@@ -2,12 +2,15 @@
 
 #include <GLES2/gl2.h>
 
+#include <algorithm>
 #include <cstring>
+#include <mutex>
 #include <unordered_map>
 
 #include "engine/draw/Renderer.h"
 #include "engine/services/Files.h"
 #include "engine/services/Missing.h"
+#include "engine/services/Tasks.h"
 
 namespace engine {
 
@@ -24,13 +27,22 @@ uint32_t premultiplied(uint32_t pixel) {
     return (alpha << 24) | redBlue | green;
 }
 
-void premultiply(std::span<const uint8_t> rgba, uint8_t* out) {
+struct Premultiplied {
+    bool changed, opaque;
+};
+
+Premultiplied premultiply(std::span<const uint8_t> rgba, uint8_t* out) {
+    uint32_t changes = 0, alphas = ~0u;
     for (const uint8_t *from = rgba.data(), *end = from + rgba.size(); from < end; from += 4, out += 4) {
-        uint32_t pixel;
+        uint32_t pixel, before;
         std::memcpy(&pixel, from, 4);
+        std::memcpy(&before, out, 4);
         pixel = premultiplied(pixel);
+        changes |= pixel ^ before;
+        alphas &= pixel;
         std::memcpy(out, &pixel, 4);
     }
+    return {changes != 0, alphas >> 24 == 255};
 }
 
 void addAlpha(std::span<const uint8_t> rgb, uint8_t* out) {
@@ -42,6 +54,38 @@ void addAlpha(std::span<const uint8_t> rgb, uint8_t* out) {
 
 }  // namespace
 
+/// As the card gets them.
+struct Texture::Pixels {
+    std::vector<uint8_t> bytes;
+    bool opaque;
+
+    static Pixels of(Image image) {
+        if (!image.hasAlpha) {
+            std::vector<uint8_t> rgba(image.pixels.size() / 3 * 4);
+            addAlpha(image.pixels, rgba.data());
+            return {std::move(rgba), true};
+        }
+        const bool opaque = !image.premultiplied && premultiply(image.pixels, image.pixels.data()).opaque;
+        return {std::move(image.pixels), opaque};
+    }
+};
+
+/// Done by a background thread, or by the main one when that comes first.
+struct Texture::Decoding {
+    std::string file;
+    std::once_flag once;
+    std::optional<Pixels> pixels;
+
+    explicit Decoding(std::string bytes) : file(std::move(bytes)) {}
+
+    void finish() {
+        std::call_once(once, [this] {
+            if (auto image = Image::decode(file)) pixels = Pixels::of(std::move(*image));
+            file = {};
+        });
+    }
+};
+
 Texture::Texture(int width, int height, int bytesPerPixel)
     : width_(width), height_(height), bytesPerPixel_(bytesPerPixel) {}
 
@@ -49,12 +93,41 @@ Texture::~Texture() {
     if (name_ && context_ == Renderer::context()) glDeleteTextures(1, &name_);
 }
 
-Texture* Texture::create(const Image& image) {
+Texture* Texture::create(Image image) {
     const size_t needed = static_cast<size_t>(std::max(image.width, 0)) * std::max(image.height, 0);
     if (needed == 0 || image.pixels.size() != needed * image.channels()) return nullptr;
     auto* texture = make<Texture>(image.width, image.height, 4);
-    texture->fill(image);
+    texture->take(Pixels::of(std::move(image)));
     return texture;
+}
+
+Texture* Texture::load(const std::string& path) {
+    std::string bytes = files().read(path);
+    Texture* texture = nullptr;
+    if (const auto size = Image::sizeOf(bytes)) {
+        texture = make<Texture>(size->first, size->second, 4);
+        texture->decoding_ = std::make_shared<Decoding>(std::move(bytes));
+        runInBackground([decoding = texture->decoding_] { decoding->finish(); });
+    } else if (auto image = Image::decode(bytes)) {
+        texture = create(std::move(*image));
+    }
+    if (texture) texture->path_ = path;
+    return texture;
+}
+
+void Texture::finishDecoding() {
+    const auto decoding = std::exchange(decoding_, nullptr);
+    if (!decoding) return;
+    decoding->finish();
+    if (decoding->pixels && decoding->pixels->bytes.size() == rowBytes() * height_)
+        return take(std::move(*decoding->pixels));
+    reportMissing("readable picture", path_);
+    take({std::vector<uint8_t>(rowBytes() * height_), false});
+}
+
+bool Texture::isOpaque() {
+    finishDecoding();
+    return opaque_;
 }
 
 Texture* Texture::create(int width, int height, std::span<const uint8_t> rgba) {
@@ -70,24 +143,27 @@ Texture* Texture::createForText(int width, int height) {
     return texture;
 }
 
-void Texture::fill(const Image& image) {
-    pixels_.resize(rowBytes() * height_);
-    if (!image.hasAlpha) {
-        addAlpha(image.pixels, pixels_.data());
-    } else if (image.premultiplied) {
-        pixels_ = image.pixels;
-    } else {
-        premultiply(image.pixels, pixels_.data());
-    }
+void Texture::take(Pixels pixels) {
+    pixels_ = std::move(pixels.bytes);
+    opaque_ = pixels.opaque;
     markRows(0, height_);
 }
 
 void Texture::setPixels(std::span<const uint8_t> rgba) {
     if (bytesPerPixel_ != 4 || rgba.size() != rowBytes() * height_) return;
-    pixels_.resize(rgba.size());
-    premultiply(rgba, pixels_.data());
+    if (pixels_.empty()) {
+        pixels_.resize(rgba.size());
+        markRows(0, height_);
+    }
     path_.clear();
-    markRows(0, height_);
+    decoding_ = nullptr;
+    opaque_ = true;
+    for (int row = 0; row < height_; ++row) {
+        const size_t start = row * rowBytes();
+        const auto [changed, opaque] = premultiply(rgba.subspan(start, rowBytes()), &pixels_[start]);
+        if (changed) markRows(row, 1);
+        opaque_ = opaque_ && opaque;
+    }
 }
 
 std::span<uint8_t> Texture::editRows(int first, int count) {
@@ -102,9 +178,14 @@ void Texture::markRows(int first, int count) {
     changedTo_ = none ? first + count : std::max(changedTo_, first + count);
 }
 
+bool Texture::isOnCard() const {
+    return context_ == Renderer::context() && changedFrom_ == changedTo_;
+}
+
 unsigned Texture::name() {
+    if (isOnCard()) return name_;
+    finishDecoding();
     const bool lost = context_ != Renderer::context();
-    if (!lost && changedFrom_ == changedTo_) return name_;
 
     const GLenum format = bytesPerPixel_ == 4 ? GL_RGBA : GL_LUMINANCE_ALPHA;
     if (lost) {
@@ -118,9 +199,9 @@ unsigned Texture::name() {
         glTexImage2D(GL_TEXTURE_2D, 0, static_cast<GLint>(format), width_, height_, 0, format,
                      GL_UNSIGNED_BYTE, nullptr);
         if (pixels_.empty()) {
-            const auto image = Image::load(path_);
+            auto image = Image::load(path_);
             if (!image || image->width != width_ || image->height != height_) return name_;
-            fill(*image);
+            take(Pixels::of(std::move(*image)));
         }
         markRows(0, height_);
     }
@@ -134,31 +215,47 @@ unsigned Texture::name() {
 }
 
 struct TextureCache::State {
-    static constexpr size_t kRoom = 64u << 20;  // pixels
+    static constexpr size_t kRoom = 8u << 20;  // pixels
 
-    std::unordered_map<std::string, Ref<Texture>> textures;
+    struct Entry {
+        Ref<Texture> texture;
+        unsigned lastUse;
+    };
+    std::unordered_map<std::string, Entry> textures;
     size_t pixels = 0;
+    unsigned uses = 0;
 
     void add(const std::string& path, Texture* texture) {
-        if (pixels > kRoom) removeUnused();
+        ++uses;
+        for (auto& [name, entry] : textures)
+            if (entry.texture->isShared()) entry.lastUse = uses;
         pixels += sizeOf(*texture);
-        textures.emplace(path, texture);
+        makeRoom();
+        textures.emplace(path, Entry{texture, uses});
     }
 
-    static size_t sizeOf(const Texture& texture) {
-        return static_cast<size_t>(texture.width()) * static_cast<size_t>(texture.height());
-    }
-
-    void removeUnused() {
-        std::erase_if(textures, [this](const auto& entry) {
-            const Ref<Texture>& texture = entry.second;
-            if (texture->isShared()) return false;
-            pixels -= sizeOf(*texture);
+    void makeRoom() {
+        if (pixels <= kRoom) return;
+        std::vector<std::pair<unsigned, const std::string*>> unused;
+        for (const auto& [path, entry] : textures)
+            if (!entry.texture->isShared()) unused.emplace_back(entry.lastUse, &path);
+        std::ranges::sort(unused);
+        for (const auto& [lastUse, path] : unused) {
+            if (pixels <= kRoom) return;
+            const auto entry = textures.find(*path);
             // Whoever just got it may be about to use it.
-            texture->retain();
-            texture->releaseLater();
-            return true;
-        });
+            entry->second.texture->retain();
+            entry->second.texture->releaseLater();
+            pixels -= sizeOf(*entry->second.texture);
+            textures.erase(entry);
+        }
+    }
+
+    /// Graphics cards keep pictures in tiles, which tells with small ones.
+    static size_t sizeOf(const Texture& texture) {
+        constexpr size_t kTile = 64;
+        const auto whole = [](int side) { return (static_cast<size_t>(side) + kTile - 1) / kTile * kTile; };
+        return whole(texture.width()) * whole(texture.height());
     }
 };
 
@@ -177,17 +274,24 @@ Texture* TextureCache::get(const std::string& path) {
         reportMissing("picture", path);
         return nullptr;
     }
-    const auto known = state_->textures.find(found);
-    if (known != state_->textures.end()) return known->second;
-    const auto image = Image::load(found);
-    Texture* texture = image ? Texture::create(*image) : nullptr;
-    if (!texture) {
-        reportMissing("readable picture", found);
-        return nullptr;
+    if (const auto known = state_->textures.find(found); known != state_->textures.end()) {
+        known->second.lastUse = ++state_->uses;
+        return known->second.texture;
     }
-    texture->path_ = found;
-    state_->add(found, texture);
+    Texture* texture = Texture::load(found);
+    if (texture)
+        state_->add(found, texture);
+    else
+        reportMissing("readable picture", found);
     return texture;
+}
+
+void TextureCache::removeUnused() {
+    std::erase_if(state_->textures, [this](const auto& entry) {
+        if (entry.second.texture->isShared()) return false;
+        state_->pixels -= State::sizeOf(*entry.second.texture);
+        return true;
+    });
 }
 
 void TextureCache::clear() {

@@ -174,10 +174,8 @@ void EventDispatcher::dispatchCustom(std::string_view name, void* payload) {
 
 void EventDispatcher::touchBegan(int id, Vec2 point) {
     State& state = *state_;
-    if (state.fingerDown) {
-        if (state.touch.id != id) return;
-        cancelTouch();  // its end got lost
-    }
+    // It may rest on the display's edge, or its end got lost.
+    cancelTouch();
     state.fingerDown = true;
     state.touch = {id, point, point, point};
     Touch touch = state.touch;

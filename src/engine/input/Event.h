@@ -102,7 +102,7 @@ public:
     void removeCustom(int id);
     void dispatchCustom(std::string_view name, void* payload = nullptr);
 
-    // From the host; points in view coordinates. Only the first finger counts.
+    // From the host; points in view coordinates. Only one finger counts: a new one cancels the other.
     void touchBegan(int id, Vec2 point);
     void touchMoved(int id, Vec2 point);
     void touchEnded(int id, Vec2 point);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 
 #include "engine/draw/Label.h"
@@ -58,8 +59,9 @@ struct Director::State {
     std::unique_ptr<EventDispatcher> events;
     Ref<Scene> scene;
     std::unique_ptr<StatisticsDisplay> statistics;
-    int timeScale = 1;
-    bool shownStep = true, painted = true, paused = false, resumed = false, ended = false;
+    int timeScale = 1, shownSteps = 1;
+    float unspentSteps = 0;  ///< time that the frames so far lasted longer than their steps
+    bool shownStep = true, paintedStep = true, paused = false, resumed = false, ended = false;
 
     /// The design area on the frame, in device pixels.
     Rect viewport() const {
@@ -68,6 +70,15 @@ struct Director::State {
         const Size shown = design * std::min(frame.width / design.width, frame.height / design.height);
         return {(frame.width - shown.width) / 2, (frame.height - shown.height) / 2, shown.width,
                 shown.height};
+    }
+
+    /// The steps of 1/60 s that a frame makes up for.
+    int stepsFor(float real) {
+        constexpr float kMostSteps = 4;
+        unspentSteps += real / kStep;
+        const float steps = std::clamp(std::round(unspentSteps), 1.f, kMostSteps);
+        unspentSteps = std::clamp(unspentSteps - steps, -1.f, 1.f);
+        return static_cast<int>(steps);
     }
 
     void step(float real) {
@@ -82,8 +93,7 @@ struct Director::State {
         canvas.begin(view->frameSize(), viewport(), design);
         if (scene) scene->visit(canvas);
         if (statistics) statistics->draw(canvas);
-        canvas.end();
-        view->present();
+        if (canvas.end()) view->present();
     }
 };
 
@@ -167,24 +177,28 @@ Scene* Director::scene() const {
 void Director::frame(float real) {
     if (state_->paused) return;
     advance(real, true);
-    draw();
+    if (state_->view) state_->draw(renderer());
 }
 
 void Director::advance(float real, bool painted) {
     if (state_->paused) return;
-    state_->painted = painted;
     // The time away doesn't count.
     if (std::exchange(state_->resumed, false)) real = kStep;
-    const int steps = state_->timeScale;
-    for (int i = 1; i <= steps && !state_->paused; ++i) {
-        state_->shownStep = i == steps;
-        state_->step(state_->shownStep ? real : 0);
+    const int scale = state_->timeScale, shownSteps = state_->stepsFor(real), steps = shownSteps * scale;
+    for (int left = steps; left > 0 && !state_->paused; --left) {
+        state_->shownSteps = (left + scale - 1) / scale;
+        state_->shownStep = (left - 1) % scale == 0;
+        state_->paintedStep = painted && left == 1;
+        state_->step(left == 1 ? real : 0);
     }
-    state_->shownStep = state_->painted = true;
+    state_->shownSteps = shownSteps;
+    state_->shownStep = state_->paintedStep = true;
 }
 
 void Director::draw() {
-    if (state_->view) state_->draw(renderer());
+    if (!state_->view) return;
+    renderer().pictureLost();
+    state_->draw(renderer());
 }
 
 void Director::setTimeScale(int scale) {
@@ -196,8 +210,11 @@ int Director::timeScale() const {
 bool Director::isShownStep() const {
     return state_->shownStep;
 }
+int Director::shownStepsLeft() const {
+    return state_->shownSteps;
+}
 bool Director::isPaintedStep() const {
-    return state_->shownStep && state_->painted;
+    return state_->paintedStep;
 }
 
 void Director::pause() {

@@ -44,18 +44,22 @@ public:
     Scene* scene() const;
 
     // Time
-    /// One shown frame: `timeScale` steps of 1/60 s, each with timers, actions and painting, then one
-    /// drawing. `real` is the time since the last frame; real-time timers get it.
+    /// One shown frame: for each 1/60 s of `real`, the time since the last frame, `timeScale` steps, each
+    /// with timers, actions and painting; then one drawing, unless that would change nothing. After a long
+    /// stop the game goes on where it was. Real-time timers get `real` itself.
     void frame(float real = kStep);
     /// A frame that isn't drawn. Unless it is `painted`, no step of it is a painted one.
     void advance(float real, bool painted);
-    /// Draws the scene as it stands; no time passes.
+    /// Draws the scene as it stands, whatever shows; no time passes.
     void draw();
     void setTimeScale(int scale);
     int timeScale() const;
-    /// True in the one step of a frame that is drawn; what counts real frames counts only those.
+    /// True in one step for each 1/60 s that passes, however fast the game runs; what follows a finger
+    /// counts only those.
     bool isShownStep() const;
-    /// True in a shown step whose picture somebody will look at; in the others, filling pixels is wasted.
+    /// Those of this frame still to come, with the current one; between frames, those of the last one.
+    int shownStepsLeft() const;
+    /// True in a step whose picture somebody will look at; in the others, filling pixels is wasted.
     bool isPaintedStep() const;
     /// Stops and restarts `frame`; the time between doesn't count.
     void pause();

@@ -5,9 +5,12 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "engine/services/Missing.h"
+#include "engine/services/Tasks.h"
 
 namespace engine::audio {
 namespace {
@@ -27,6 +30,19 @@ SDL_RWops* readerOf(const std::string& bytes) {
     return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
 }
 
+/// Held while a background thread decodes, so that the device doesn't close under it.
+std::mutex& decoding() {
+    static std::mutex mutex;
+    return mutex;
+}
+
+Chunk decode(const std::string& path) {
+    const std::string bytes = files().read(path);
+    const std::lock_guard lock(decoding());
+    const bool isOpen = Mix_QuerySpec(nullptr, nullptr, nullptr) != 0;
+    return Chunk(isOpen && !bytes.empty() ? Mix_LoadWAV_RW(readerOf(bytes), 1) : nullptr);
+}
+
 bool isPlaying(const Mix_Chunk* chunk) {
     for (int channel = 0; channel < kChannels; ++channel)
         if (Mix_Playing(channel) && Mix_GetChunk(channel) == chunk) return true;
@@ -38,6 +54,8 @@ class Mixer {
 public:
     Mixer() {
         open_ = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+        // Else the first sounds of two threads would load the decoders at once.
+        Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
         if (open_ && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
             SDL_QuitSubSystem(SDL_INIT_AUDIO);
             open_ = false;
@@ -49,6 +67,7 @@ public:
     }
     ~Mixer() {
         if (!open_) return;
+        const std::lock_guard lock(decoding());
         stopMusic();
         Mix_HaltChannel(-1);
         effects_.clear();
@@ -63,7 +82,7 @@ public:
     void playMusic(const std::string& path, bool loop) {
         stopMusic();
         musicBytes_ = files().read(path);
-        if (musicBytes_.empty()) return;
+        if (musicBytes_.empty()) return reportMissing("sound", path);
         music_.reset(Mix_LoadMUS_RW(readerOf(musicBytes_), 1));
         if (music_) Mix_PlayMusic(music_.get(), loop ? -1 : 0);
     }
@@ -73,8 +92,30 @@ public:
         music_.reset();
     }
 
-    void playEffect(const std::string& path) {
-        if (Mix_Chunk* chunk = effect(files().fullPath(path))) Mix_PlayChannel(-1, chunk, 0);
+    /// True when it plays, or will as soon as `addEffect` brings it; else the caller has to see to that.
+    bool playEffect(const std::string& path) {
+        if (const auto known = effects_.find(path); known != effects_.end()) {
+            play(known->second);
+            return true;
+        }
+        const auto [awaited, isFirst] = awaited_.try_emplace(path, 0);
+        ++awaited->second;
+        return !isFirst;
+    }
+
+    void addEffect(const std::string& path, Chunk chunk) {
+        const auto awaited = awaited_.extract(path);
+        if (awaited.empty() || !chunk) return;
+        makeRoom(chunk->alen);
+        keptBytes_ += chunk->alen;
+        Effect& effect = effects_[path];
+        effect.chunk = std::move(chunk);
+        for (int i = 0; i < awaited.mapped(); ++i) play(effect);
+    }
+
+    void stopEffects() {
+        for (auto& [path, times] : awaited_) times = 0;
+        Mix_HaltChannel(-1);
     }
 
 private:
@@ -83,19 +124,9 @@ private:
         unsigned lastUse = 0;
     };
 
-    Mix_Chunk* effect(const std::string& path) {
-        if (path.empty()) return nullptr;
-        auto known = effects_.find(path);
-        if (known == effects_.end()) {
-            const std::string bytes = files().read(path);
-            Chunk chunk(bytes.empty() ? nullptr : Mix_LoadWAV_RW(readerOf(bytes), 1));
-            if (!chunk) return nullptr;
-            makeRoom(chunk->alen);
-            keptBytes_ += chunk->alen;
-            known = effects_.emplace(path, Effect{std::move(chunk)}).first;
-        }
-        known->second.lastUse = ++uses_;
-        return known->second.chunk.get();
+    void play(Effect& effect) {
+        effect.lastUse = ++uses_;
+        Mix_PlayChannel(-1, effect.chunk.get(), 0);
     }
 
     void makeRoom(size_t bytes) {
@@ -115,6 +146,7 @@ private:
     std::string musicBytes_;  ///< read while the music plays
     Music music_;
     std::map<std::string, Effect> effects_;
+    std::map<std::string, int> awaited_;  ///< how often to play what is being decoded
     size_t keptBytes_ = 0;
     unsigned uses_ = 0;
 };
@@ -146,10 +178,19 @@ bool isMusicPlaying() {
 }
 
 void playEffect(const std::string& path) {
-    if (Mixer* open = mixer()) open->playEffect(path);
+    const std::string found = files().fullPath(path);
+    Mixer* const open = mixer();
+    if (!open) return;
+    if (found.empty()) return reportMissing("sound", path);
+    if (open->playEffect(found)) return;
+    const auto chunk = std::make_shared<Chunk>();
+    runInBackground([found, chunk] { *chunk = decode(found); },
+                    [found, chunk] {
+                        if (current) current->addEffect(found, std::move(*chunk));
+                    });
 }
 void stopEffects() {
-    if (mixer()) Mix_HaltChannel(-1);
+    if (Mixer* open = mixer()) open->stopEffects();
 }
 void pauseEffects() {
     if (mixer()) Mix_Pause(-1);

@@ -16,11 +16,12 @@ static std::string partPath(const std::string& path) {
 }
 
 struct Downloader::Task : Transfer, std::enable_shared_from_this<Task> {
-    Task(Downloader* downloader, const std::string& url, const std::string& target)
+    Task(Downloader* downloader, const std::string& url, const std::string& target, int64_t sizeLimit)
         : Transfer(url),
           owner(downloader),
           path(target),
           part(partPath(target)),
+          limit(sizeLimit),
           file(fopen(part.c_str(), "wb")) {
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_FAILONERROR, 1L);
@@ -40,6 +41,7 @@ struct Downloader::Task : Transfer, std::enable_shared_from_this<Task> {
     }
 
     static int moved(Task* task, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+        if (now > task->limit) return 1;
         if (now == task->received) return 0;
         task->expected = total;
         task->received = now;
@@ -78,6 +80,7 @@ struct Downloader::Task : Transfer, std::enable_shared_from_this<Task> {
 
     Downloader* owner;  ///< null once the download ended or was cancelled
     const std::string path, part;
+    const int64_t limit;
     FILE* file;
     std::atomic<int64_t> received = 0, expected = 0;
     std::atomic<bool> reporting = false;
@@ -94,9 +97,9 @@ void Downloader::cancel() {
     task_.reset();
 }
 
-void Downloader::start(const std::string& url, const std::string& path) {
+void Downloader::start(const std::string& url, const std::string& path, int64_t limit) {
     cancel();
-    task_ = std::make_shared<Task>(this, url, path);
+    task_ = std::make_shared<Task>(this, url, path, limit);
     if (task_->file) {
         startTransfer(task_);
     } else {

@@ -11,13 +11,13 @@ class Post : public Transfer {
 public:
     Post(HttpRequest request, std::function<void(const HttpResponse&)> completion)
         : Transfer(request.url), body_(std::move(request.body)), completion_(std::move(completion)) {
-        response_.tag = std::move(request.tag);
         for (const std::string& line : request.headers) headers_ = curl_slist_append(headers_, line.c_str());
         // Without this a long body waits a second for a "100 Continue" that few servers send.
         headers_ = curl_slist_append(headers_, "Expect:");
         set(CURLOPT_HTTPHEADER, headers_);
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
         set(CURLOPT_POSTFIELDS, body_.data());
+        set(CURLOPT_FRESH_CONNECT, request.onlyOnce ? 1L : 0L);
         set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeLimit.count()));
         set(CURLOPT_WRITEFUNCTION, &Post::receive);
         set(CURLOPT_WRITEDATA, &response_.body);
@@ -25,6 +25,7 @@ public:
     ~Post() override { curl_slist_free_all(headers_); }
 
     void finish(CURLcode result) override {
+        response_.mayHaveArrived = hasSent();
         if (result == CURLE_OK) {
             response_.status = status();
         } else {

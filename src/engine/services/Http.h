@@ -11,15 +11,17 @@ struct HttpRequest {
     std::string url;
     std::vector<std::string> headers = {};  ///< whole lines, such as "Content-Type: application/json"
     std::string body = {};
-    std::string tag = {};  ///< comes back with the response
     std::chrono::milliseconds timeLimit = std::chrono::seconds(60);
+    /// Posted at most once. Without this a kept connection that the server has just closed is replaced, and
+    /// the request posted again.
+    bool onlyOnce = false;
 };
 
 struct HttpResponse {
-    int status = -1;    ///< −1 when no answer came
-    std::string body;   ///< the bytes as sent, whatever the status
-    std::string error;  ///< why no answer came; empty otherwise
-    std::string tag;
+    int status = -1;              ///< −1 when no answer came
+    std::string body;             ///< the bytes as sent, whatever the status
+    std::string error;            ///< why no answer came; empty otherwise
+    bool mayHaveArrived = false;  ///< the server may have carried the request out, answer or not
     bool succeeded() const { return status >= 200 && status < 300; }
 };
 

@@ -12,12 +12,15 @@ struct SurfaceAttributes {
     int red = 8, green = 8, blue = 8, alpha = 8, depth = 24, stencil = 8, samples = 0;
 };
 
-/// A window with a current OpenGL ES 2 context.
+/// A window with a current OpenGL ES 2 context. The host tells the director's renderer when the window lost
+/// its picture (`pictureLost`), and when it has a new context because the device took the old one away
+/// (`contextLost`), or the screen stays as it is or black.
 class View {
 public:
     virtual ~View() = default;
     /// In device pixels.
     virtual Size frameSize() const = 0;
+    /// Shows what was drawn. Not called for a frame like the last one, which must go on showing.
     virtual void present() = 0;
     /// Opens or closes text entry; typed text comes back through `EditBox`'s functions.
     virtual void setTextInput(bool on) = 0;

@@ -137,6 +137,12 @@ int Transfer::status() const {
     return static_cast<int>(status);
 }
 
+bool Transfer::hasSent() const {
+    long bytes = 0;
+    curl_easy_getinfo(easy_, CURLINFO_REQUEST_SIZE, &bytes);
+    return bytes > 0;
+}
+
 std::string Transfer::errorText(CURLcode result) const {
     return *error_ ? error_ : curl_easy_strerror(result);
 }

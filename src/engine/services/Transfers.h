@@ -26,6 +26,8 @@ protected:
         curl_easy_setopt(easy_, option, value);
     }
     int status() const;
+    /// Whether any byte of the request has left.
+    bool hasSent() const;
     std::string errorText(CURLcode result) const;
 
 private:

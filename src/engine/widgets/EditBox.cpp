@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <vector>
 
 #include "engine/draw/Label.h"
 #include "engine/draw/Shapes.h"
@@ -25,6 +26,13 @@ bool startsCharacter(char byte) {
 
 int characters(const std::string& utf8) {
     return static_cast<int>(std::ranges::count_if(utf8, startsCharacter));
+}
+
+/// Those below a node that could be edited.
+void gatherBoxes(Node& node, std::vector<EditBox*>& boxes) {
+    if (auto* const box = dynamic_cast<EditBox*>(&node); box && box->isEnabled() && box->isShown())
+        boxes.push_back(box);
+    for (const Ref<Node>& child : node.children()) gatherBoxes(*child, boxes);
 }
 
 void openTextInput(bool on) {
@@ -128,8 +136,12 @@ void EditBox::showText() {
 // Editing
 
 void EditBox::beginEditing() {
-    if (editing_ || !enabled_ || !isRunning()) return;
+    const Ref<EditBox> self = this;
+    const auto canBegin = [this] { return !editing_ && enabled_ && isRunning(); };
+    if (!canBegin()) return;
     if (EditBox* other = edited().get()) other->endEditing();
+    // Its `onEnded` may have removed this box or opened a third one.
+    if (!canBegin() || edited().get()) return;
     editing_ = true;
     edited() = this;
     Director::instance().events().addFirst(watcher_);
@@ -194,6 +206,17 @@ void EditBox::typeBackspace() {
     while (box->text_.size() > 1 && !startsCharacter(box->text_.back())) box->text_.pop_back();
     box->text_.pop_back();
     box->changed();
+}
+
+void EditBox::editNext() {
+    EditBox* const box = edited().get();
+    std::vector<EditBox*> boxes;
+    for (Node* screen = box; screen && boxes.size() < 2; screen = screen->parent()) {
+        boxes.clear();
+        gatherBoxes(*screen, boxes);
+    }
+    const auto next = std::ranges::find(boxes, box);
+    if (next != boxes.end()) (next + 1 == boxes.end() ? boxes.front() : next[1])->beginEditing();
 }
 
 void EditBox::changed() {

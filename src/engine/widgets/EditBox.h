@@ -32,6 +32,7 @@ public:
     /// Takes digits only.
     void setNumeric(bool numeric) { numeric_ = numeric; }
     void setEnabled(bool enabled);
+    bool isEnabled() const { return enabled_; }
 
     /// Once for each editing that ends, except when the box leaves the scene.
     std::function<void(EditBox*)> onEnded;
@@ -46,6 +47,8 @@ public:
     /// From the host: goes to the box that is being edited.
     static void typeText(const std::string& utf8);
     static void typeBackspace();
+    /// From the box that is being edited to the next one on its screen, and from the last to the first.
+    static void editNext();
 
 private:
     void type(const std::string& utf8);

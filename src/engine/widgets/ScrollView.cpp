@@ -105,12 +105,18 @@ void ScrollView::comeToRest() {
         travelTo(rest, kSpringSeconds);
 }
 
+/// A slow frame brings the finger's way of several steps at once.
+Vec2 ScrollView::pullOfStep() const {
+    return pulled_ * (1.f / static_cast<float>(Director::instance().shownStepsLeft()));
+}
+
 void ScrollView::update(float seconds) {
     // The finger keeps its pace when a battle runs faster.
     if (!Director::instance().isShownStep()) return;
     if (motion_ == Motion::Finger) {
-        speed_ = (speed_ + pulled_) * 0.5f;
-        pulled_ = {};
+        const Vec2 pull = pullOfStep();
+        speed_ = (speed_ + pull) * 0.5f;
+        pulled_ = pulled_ - pull;
     } else if (motion_ == Motion::Travel) {
         elapsed_ += seconds;
         const bool arrived = elapsed_ > length_ - seconds / 2;
@@ -190,7 +196,7 @@ void ScrollView::onTouchEnded(Touch& touch) {
             outer->onTouchCancelled(touch);
     }
     if (motion_ != Motion::Finger) return;
-    speed_ = (speed_ + pulled_) * 0.5f;
+    speed_ = (speed_ + pullOfStep()) * 0.5f;
     if (followed_ && speed_.length() >= 1)
         setMotion(Motion::Glide);
     else

@@ -77,6 +77,7 @@ private:
     enum class Motion { None, Finger, Glide, Travel };
 
     float distanceAlong(const Touch& touch) const;
+    Vec2 pullOfStep() const;
     void setMotion(Motion motion);
     void travelTo(Vec2 offset, float seconds);
     void comeToRest();
@@ -92,7 +93,7 @@ private:
     Vec2 offsetAtTouch_;
 
     Motion motion_ = Motion::None;
-    Vec2 speed_, pulled_;  ///< units a step; what the finger moved since the last step
+    Vec2 speed_, pulled_;  ///< units a step; what the finger moved that no step has counted
     Vec2 from_, to_;
     float elapsed_ = 0, length_ = 0;
 };

@@ -12,16 +12,6 @@ std::array<History::Units*, 3> listsBySide() {
     return {&history->ownList, &history->friendList, &history->enemyList};
 }
 
-std::map<int, HistoryActor>& borrowedHeroes() {
-    static std::map<int, HistoryActor> heroes;
-    return heroes;
-}
-
-std::vector<int>& guestsOfArmy() {
-    static std::vector<int> guests;
-    return guests;
-}
-
 }  // namespace
 
 std::vector<HistoryActor*> unitsOfSide(int side) {
@@ -43,25 +33,4 @@ bool moveToSide(HistoryActor& unit, int side) {
         if (list != &target) std::erase(*list, &unit);
     unit.side = static_cast<int8_t>(side);
     return true;
-}
-
-void borrowHero(const HistoryActor& hero) {
-    if (history->inArmy(hero.actorId)) borrowedHeroes().try_emplace(hero.actorId, hero);
-}
-
-void joinArmyAsGuest(const HistoryActor& unit) {
-    if (history->inArmy(unit.actorId)) return;
-    history->army.push_back(unit.actorId);
-    if (!borrowedHeroes().contains(unit.actorId)) guestsOfArmy().push_back(unit.actorId);
-}
-
-void returnBorrowedHeroes() {
-    for (auto& [index, saved] : std::exchange(borrowedHeroes(), {}))
-        if (HistoryActor* const hero = history->heroes.find(index)) {
-            *hero = std::move(saved);
-            hero->recoverState();  // it may have fought before it was borrowed
-            hero->side = 0;
-            if (!history->inArmy(index)) history->army.push_back(index);
-        }
-    for (const int guest : std::exchange(guestsOfArmy(), {})) std::erase(history->army, guest);
 }

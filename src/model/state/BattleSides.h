@@ -1,4 +1,4 @@
-// The units of a battle by their side, and the heroes that a scene only borrows.
+// The units of a battle by their side.
 #pragma once
 #include <vector>
 
@@ -11,10 +11,3 @@ std::vector<HistoryActor*> unitsOfSide(int side);
 /// Puts a unit at the end of a side's list and out of any other; one that is there already keeps its place.
 /// False, and nothing changes, when the list is full.
 bool moveToSide(HistoryActor& unit, int side);
-
-/// Notes a hero of the player as it is, before a scene makes it a friend or an enemy. Others need no note.
-void borrowHero(const HistoryActor& hero);
-/// Takes a unit into the army for this battle, unless it is there.
-void joinArmyAsGuest(const HistoryActor& unit);
-/// Puts the noted heroes back as they were, and sends the guests away.
-void returnBorrowedHeroes();

@@ -23,18 +23,18 @@ struct BattleUnits {
     HistoryActor* curActor = nullptr;  // the unit whose turn it is
     int actionSide = 0;
     std::map<int, int> bossUnits;                                  // hero id → boss mark
-    std::map<int, int> eliteTypeCounts;                            // soldier type → count
     std::map<int, std::map<int, HistoryActor*>> eliteUnitsByType;  // a key per row of the soldier table
-    std::map<int, HistoryActor*> eliteUnits;
-    std::map<int, int> battleMapA;                 // lead units of copied line-ups → 1
-    std::map<int, int> battleMapB;                 // units with table equipment → 1
+    std::map<int, int> lineupLeads;                                // lead units of copied line-ups → 1
+    std::map<int, int> externalEquipUnits;                         // units with table equipment → 1
     std::map<int, std::map<int, int>> eliteBonus;  // hero id, 0 all enemies → 1 to 7 → value
     std::map<int, int> externalEquipLevels;
     std::map<int, OpponentName> opponentNames;  // of the expedition, by hero id
     std::map<int, DPoint> unitPositions;        // marked cells
-    int victoryValue = -1, battleValue2 = -1, battleValue3 = 0;
-    std::array<int16_t, 5> highlightArea{};  // on, then two corners
-    int baseLevel = 0;                       // that scales the enemies
+    int victoryUnitId = -1;                     // the unit whose fall is the victory, by hero index
+    int fallPoseUnitId = -1;                    // the unit that falls in its own pose
+    int reviveLevel = 0;                        // levels that those who come back are above the enemies' base
+    std::array<int16_t, 5> highlightArea{};     // on, then two corners
+    int baseLevel = 0;                          // that scales the enemies
     bool autoBattle = false;
     bool autoBattleAll = false;  // one unit of each side acts in turn
     bool battleEndFlag = false;

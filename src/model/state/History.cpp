@@ -102,18 +102,14 @@ void History::clearSceneData() {
     enemyList.clear();
     curActor = nullptr;
     actionSide = 0;
-    victoryValue = battleValue2 = -1;
-    battleValue3 = 0;
+    victoryUnitId = fallPoseUnitId = -1;
+    reviveLevel = 0;
     curWeather = climate = curRound = maxRound = 0;
     mapIndex = curMusic = -1;
     autoBattle = autoBattleAll = false;
-    forceLimitA.clear();
-    forceLimitB.clear();
-    scriptInfoA.clear();
-    scriptInfoB.clear();
+    deployListA.clear();
+    deployListB.clear();
     commandMemory = {};
-    eliteTypeCounts.clear();
-    eliteUnits.clear();
     // Reinforcements come only for the types that have a key.
     for (auto& [type, units] : eliteUnitsByType) units.clear();
 }
@@ -123,7 +119,8 @@ void History::clearSceneData() {
 void History::prepareBattle(bool withWarFlags) {
     CalcBaseLevel();
     WinConditionTool::getInstance()->InitBattleCondition();
-    for (auto* table : {&weatherByRound, &weatherSchedule, &battleMapA, &battleMapB, &externalEquipLevels})
+    for (auto* table :
+         {&weatherByRound, &weatherSchedule, &lineupLeads, &externalEquipUnits, &externalEquipLevels})
         table->clear();
     eliteBonus.clear();
     mapProgress->GetBattleImageData()->ClearActorList();

@@ -11,6 +11,7 @@
 #include "model/state/BattleField.h"
 #include "model/state/BattleUnits.h"
 #include "model/state/Belongings.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/ChosenBattle.h"
 #include "model/state/LoadedPictures.h"
 #include "model/state/PlayerStanding.h"
@@ -28,6 +29,7 @@ class History : public AccountState,
                 public ScriptState,
                 public SceneState,
                 public BattleUnits,
+                public BorrowedHeroes,
                 public BattleField,
                 public LoadedPictures {
 public:

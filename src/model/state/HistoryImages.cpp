@@ -151,7 +151,7 @@ int History::GetFashionImgIndex(HistoryActor* unit) {
         loadFashion(fashionImagesA[fashion], kBodySheets, 2, fashion);
         loadFashion(fashionImagesB[fashion], 0, kWeaponFigure, fashion);
     }
-    return kBodySheets * (unit->fashionSlots[kFashionGender] - 1);
+    return kBodySheets * (std::clamp(unit->fashionSlots[kFashionGender], 1, 2) - 1);
 }
 
 QmImage* History::GetGoodImage(int goodsId) {

@@ -4,6 +4,7 @@
 
 #include "model/state/History.h"
 #include "model/unit/Camps.h"
+#include "model/unit/States.h"
 
 namespace {
 
@@ -166,9 +167,8 @@ void History::FindNearestBlackPosInit(const HistoryActor* unit, uint16_t& x, uin
 // --- Counting
 
 int History::getActiveOwnNum() const {
-    return countPresent(ownList, 0, {}, [](const HistoryActor& unit) {
-        return unit.getActorIdAttributeValue("ACTION_FINISHED") == 0 && !unit.isHeld();
-    });
+    return countPresent(ownList, 0, {},
+                        [](const HistoryActor& unit) { return unit.isActive() && !unit.isHeld(); });
 }
 
 int History::getBattleOwnNum(int inRect, int x1, int y1, int x2, int y2) const {
@@ -254,9 +254,7 @@ HistoryActor* History::getNextDeadActor() const {
 }
 
 HistoryActor* History::getNextTauntActor() const {
-    constexpr int kTaunt = 511;
     return firstIn(std::array{std::span(ownList)}, [](const HistoryActor* unit) {
-        return unit->hidden == 0 && unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
-               unit->buffFlags[kTaunt] && !unit->isHeld();
+        return unit->isActive() && unit->buffFlags[States::Provoked];
     });
 }

@@ -42,6 +42,7 @@ bool PlayerInfo::loadJson(const Json::Value& value) {
         takeMember(entry[0], counts, "num");
         takeMember(entry[1], counts, "refNum");
     });
+    warCountDayEnds = Deadline::atHour(24);
     eachNumbered(memberOf(value, "scriptCodes"), [this](int warId, const Json::Value& codes) {
         for (const Json::Value& code : listOf(codes)) scriptCodeMap[warId][Cell(code).number()] = 1;
     });
@@ -51,9 +52,13 @@ bool PlayerInfo::loadJson(const Json::Value& value) {
     return true;
 }
 
-void PlayerInfo::loadPlayer(const Json::Value& value) {
+void PlayerInfo::loadPurchases(const Json::Value& value) {
     for (const int price : kPurchasePrices)
         takeMember(purchases[price], value, "rmb" + std::to_string(price));
+}
+
+void PlayerInfo::loadPlayer(const Json::Value& value) {
+    loadPurchases(value);
     takeMember(Gold, value, "gold");
     takeMember(Jade, value, "jade");
     takeMember(ImprovedStone, value, "improvedStone");
@@ -131,4 +136,18 @@ void PlayerInfo::setBuyJadeState(int price) {
 
 int PlayerInfo::getBuyJadeState(int price) const {
     return valueAt(purchases, price);
+}
+
+int PlayerInfo::fightsToday(int warId) const {
+    return warCountDayEnds.hasPassed() ? 0 : valueAt(valueAt(warCountMap, warId), 0);
+}
+
+/// The entries of yesterday stay, since they also tell which wars were won.
+void PlayerInfo::countFight(int warId) {
+    if (warCountDayEnds.hasPassed()) {
+        for (auto& [id, counts] : warCountMap) counts[0] = 0;
+        warCountDayEnds = Deadline::atHour(24);
+    }
+    int& fights = warCountMap[warId][0];
+    fights = wrappingAdd(fights, 1);
 }

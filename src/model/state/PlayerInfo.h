@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "base/Deadline.h"
 #include "model/state/ServerRecords.h"
 
 /// Reloaded whole at every login. What is no number, text or list in the reply keeps its empty value.
@@ -15,6 +16,8 @@ public:
     bool loadJson(const Json::Value& value);
     /// Reloads heroes, items and holdings only.
     void updateHeroGoodsConsumeChipJson(const Json::Value& value);
+    /// Reloads how often jade was bought only.
+    void loadPurchases(const Json::Value& value);
     /// The hero with id 1; null before the first login.
     std::shared_ptr<HeroElem> getMainHero() const;
     /// Its level; 1 when there is none.
@@ -22,11 +25,15 @@ public:
     /// Counts one purchase at a price of 6 to 648.
     void setBuyJadeState(int price);
     int getBuyJadeState(int price) const;
+    /// Fights on a war since the server's last midnight.
+    int fightsToday(int warId) const;
+    void countFight(int warId);
 
     Records<HeroElem> heroMap;    // by hero id
     Records<GoodsElem> goodsMap;  // by position in the reply
     Records<ConsumeElem> consumeMap, heroChipMap, goodsChipMap, specialMap, scriptMap;  // by goods id
-    std::map<int, std::map<int, int>> warCountMap;     // war id → 0 attacks, 1 refreshes
+    std::map<int, std::map<int, int>> warCountMap;  // war id → 0 attacks of a day, 1 refreshes
+    Deadline warCountDayEnds = Deadline::never();
     std::map<int, std::map<int, int>> scriptCodeMap;   // war id → story flag → 1
     std::map<int, std::map<int, int>> mapTreasureMap;  // map id → chest → state
     std::map<int, int> mapCityMap;                     // city id → 1

@@ -1,6 +1,5 @@
 // What event scripts remember. Another login starts it anew.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <map>
 #include <set>
@@ -22,16 +21,14 @@ struct ScriptState {
     ScriptMemory<int16_t, 10000> scriptVars;
     ScriptMemory<int64_t, 4096> scriptSlots;
     CommandMemory commandMemory;
-    int scriptSceneKind = 0;
+    int battleSceneNo = 0;  // number of the battle's scene; scripts count with it
     int curSceneNo = -1;
     int scriptMoney = 0;
-    std::string scriptInfoA, scriptInfoB, sceneTitle;
-    std::array<int, 4> scriptActorAction{-1, -1, 0, 0};
+    std::string sceneTitle;
     int scriptActorActionState = 0;
-    std::map<int, int> scriptRewards;  // choice → 1 when it can be paid
+    std::map<int, int> choiceAffordable;  // choice → 1 when it can be paid
     uint8_t choiceResult = 0;
-    int msgTransmitState = -1;
     int freeMoveMode = 0;
-    int forceLimitCount = 0;
-    std::vector<int> forceLimitA, forceLimitB;  // heroes that the deployment must and must not take
+    int deployLimit = 0;
+    std::vector<int> deployListA, deployListB;  // heroes that the deployment must and must not take
 };

@@ -3,6 +3,8 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -71,13 +73,13 @@ int HistoryActor::getOccuPowerType() const {
 
 int HistoryActor::baseHp() const {
     int value = attributes_.get("BASE_HP");
-    if (buffFlags[509] && hpPercent >= 1) value = saturated(int64_t{value} * hpPercent / 100);
-    if (buffFlags[514]) {
+    if (buffFlags[States::Withered] && hpPercent >= 1) value = saturated(int64_t{value} * hpPercent / 100);
+    if (buffFlags[States::Fortified]) {
         if (actorId == kMirrorOfPair && hpAdded == 0)
             if (const HistoryActor* partner = history->heroes.find(partnerIndex)) hpAdded = partner->hpAdded;
         value = wrappingAdd(value, hpAdded);
     }
-    if (bonusHp902 > 0 && isHadSpecial(902)) value = wrappingAdd(value, bonusHp902);
+    if (bonusHp902 > 0 && isHadSpecial(Traits::FeedsOnDeaths)) value = wrappingAdd(value, bonusHp902);
     return value;
 }
 
@@ -91,7 +93,7 @@ void HistoryActor::init(int heroIndex) {
     aiMode = 1;
     hidden = 0;
     clearGoodEffect();
-    rangeEffects.clear(507);
+    rangeEffects.clear(Auras::Guard);
 
     actorId = static_cast<uint16_t>(row->heroId);
     faceId = row->faceId;
@@ -178,7 +180,9 @@ void HistoryActor::clearGoodEffect() {
 }
 
 bool HistoryActor::hadBuff(const HistoryActor* unit) const {
-    constexpr int kDisabling[] = {1, 2, 3, 4, 5, 6, 20, 21, 528};
+    constexpr int kDisabling[] = {States::Stunned, States::Asleep,   States::Silenced,
+                                  States::Exposed, States::Confused, States::Rooted,
+                                  States::Burning, States::Poisoned, States::Petrified};
     return std::ranges::any_of(kDisabling, [unit](int buff) { return unit->buffFlags[buff] != 0; });
 }
 

@@ -2,7 +2,9 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
+#include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -47,12 +49,13 @@ void refreshStaleAbilities(HistoryActor& unit) {
 
 // --- The base value. Every step truncates.
 
-/// Trait 789 adds with the share of HP lost; `position` names its amount.
+/// A trait adds with the share of HP lost; `position` names its amount.
 int raisedByWounds(const Reading& r, int base, int position) {
-    const int whole = r.trait(789);
+    const int whole = r.trait(Traits::WoundedDodge);
     if (r.hp >= r.totalHp || r.totalHp == 0 || whole == 0) return base;
     const auto lost = static_cast<float>(1.0 - static_cast<double>(r.hp) / r.totalHp);
-    const auto amount = static_cast<float>(wrappingMul(r.current(Ability::Power), r.trait(789, position)));
+    const auto amount =
+        static_cast<float>(wrappingMul(r.current(Ability::Power), r.trait(Traits::WoundedDodge, position)));
     return truncated(static_cast<float>(base) + lost * amount / static_cast<float>(whole));
 }
 
@@ -60,23 +63,25 @@ int raisedByBuff(const Reading& r, int base, float percent) {
     return truncated(base + static_cast<float>(r.current(r.ability)) * percent / 100.0);
 }
 
-/// Trait 881 adds a share of power while HP is low.
+/// A trait adds a share of power while HP is low.
 int lastStandPower(const Reading& r) {
-    const bool low = r.inBattle && r.hp < wrappingMul(r.trait(881), r.totalHp);
-    return low ? percentOf(r.current(Ability::Power), r.trait(881, 1)) : 0;
+    const bool low = r.inBattle && r.hp < wrappingMul(r.trait(Traits::LastStandPower), r.totalHp);
+    return low ? percentOf(r.current(Ability::Power), r.trait(Traits::LastStandPower, 1)) : 0;
 }
 
 int baseValue(const Reading& r) {
     int base = r.withGoods(r.ability);
     const bool power = r.ability == Ability::Power;
     if (power) {
-        if (r.unit.buffFlags[510])
-            base = raisedByWounds(r, raisedByBuff(r, base, r.buffValue(510, &ActorBuff::value1)), 3);
+        if (r.unit.buffFlags[States::Frenzy])
+            base =
+                raisedByWounds(r, raisedByBuff(r, base, r.buffValue(States::Frenzy, &ActorBuff::value1)), 3);
         else if (r.inBattle)
             base = raisedByWounds(r, base, 1);
-        if (r.inBattle) base += percentOf(r.current(Ability::Power), r.trait(791));
+        if (r.inBattle) base += percentOf(r.current(Ability::Power), r.trait(Traits::TiringApproach));
     }
-    if (r.unit.buffFlags[512]) base = raisedByBuff(r, base, r.buffValue(512, &ActorBuff::value2));
+    if (r.unit.buffFlags[States::Provoking])
+        base = raisedByBuff(r, base, r.buffValue(States::Provoking, &ActorBuff::value2));
     return power ? base + lastStandPower(r) : base;
 }
 
@@ -87,29 +92,33 @@ int ofItsTurn(const Reading& r, int base) {
     return r.inBattle && counts ? percentOf(base, r.unit.turnBonusPercent) : 0;
 }
 
-int ofTrait761(const Reading& r, int base) {
+int ofEachTurn(const Reading& r, int base) {
     const bool counts = r.ownTurn ? r.isOneOf({Ability::Power, Ability::Intelligence})
                                   : r.isOneOf({Ability::Defence, Ability::Explosion});
-    return r.inBattle && counts ? percentOf(base, r.trait(761)) : 0;
+    return r.inBattle && counts ? percentOf(base, r.trait(Traits::TurnBonus)) : 0;
 }
 
 int ofAttacksMade(const Reading& r, int) {
     if (r.ability != Ability::Power) return 0;
     const int level = r.unit.getActorIdAttributeValue("ACTOR_LEVEL");
-    return mulDiv(wrappingMul(level, r.trait(755)), valueAt(r.unit.seidCounters, 755), 100);
+    return mulDiv(wrappingMul(level, r.trait(Traits::PowerPerAttack)),
+                  valueAt(r.unit.seidCounters, Traits::PowerPerAttack), 100);
 }
 
-int ofTrait763(const Reading& r, int base) {
-    return r.ability == Ability::Power ? percentOf(base, r.trait(763, 1)) : 0;
+int ofRage(const Reading& r, int base) {
+    return r.ability == Ability::Power ? percentOf(base, r.trait(Traits::Berserk, 1)) : 0;
 }
 
 int ofIntelligence(const Reading& r, int) {
-    return r.ability == Ability::Defence ? percentOf(r.withGoods(Ability::Intelligence), r.trait(759)) : 0;
+    return r.ability == Ability::Defence
+               ? percentOf(r.withGoods(Ability::Intelligence), r.trait(Traits::IntelligenceAsDefence))
+               : 0;
 }
 
-int ofTrait760(const Reading& r, int base) {
+int ofAttacksForDefence(const Reading& r, int base) {
     if (r.ability != Ability::Defence) return 0;
-    return mulDiv(wrappingMul(r.trait(760), base), valueAt(r.unit.seidCounters, 760), 1000);
+    return mulDiv(wrappingMul(r.trait(Traits::DefencePerAttack), base),
+                  valueAt(r.unit.seidCounters, Traits::DefencePerAttack), 1000);
 }
 
 int ofBeingControlled(const Reading& r, int base) {
@@ -118,23 +127,23 @@ int ofBeingControlled(const Reading& r, int base) {
 }
 
 int ofWeather(const Reading& r, int base) {
-    return r.unit.seid774Abilities.contains(r.ability) ? percentOf(base, r.trait(774)) : 0;
+    return r.unit.seid774Abilities.contains(r.ability) ? percentOf(base, r.trait(Traits::WeatherAbility)) : 0;
 }
 
 int ofStandingAlone(const Reading& r, int base) {
-    if (!r.inBattle || !r.isNamedBy(r.trait(808, 1))) return 0;
-    const int row = rangeRow(808, r.trait(808));
+    if (!r.inBattle || !r.isNamedBy(r.trait(Traits::LonerBonus, 1))) return 0;
+    const int row = rangeRow(Traits::LonerBonus, r.trait(Traits::LonerBonus));
     for (const auto& units : campOf(r.unit, true))
         for (const HistoryActor* other : units)
             if (other->hidden == 0 && other != &r.unit &&
                 qmData->canRangeEffect(row, r.unit.cell_x, r.unit.cell_y, other->cell_x, other->cell_y))
                 return 0;
-    return percentOf(base, r.trait(808, 2));
+    return percentOf(base, r.trait(Traits::LonerBonus, 2));
 }
 
 constexpr int (*kBonuses[])(const Reading&, int base) = {
-    ofItsTurn,  ofTrait761,        ofAttacksMade, ofTrait763,      ofIntelligence,
-    ofTrait760, ofBeingControlled, ofWeather,     ofStandingAlone,
+    ofItsTurn,           ofEachTurn,        ofAttacksMade, ofRage,          ofIntelligence,
+    ofAttacksForDefence, ofBeingControlled, ofWeather,     ofStandingAlone,
 };
 
 int ownValue(const Reading& r) {
@@ -148,83 +157,94 @@ int ownValue(const Reading& r) {
 // --- What changes the value in percent
 
 int scaledByBuffs(const Reading& r, int value) {
-    /// Next to 536 and 535, which serve every ability.
+    // Next to Empowered and Bulwark, which serve every ability.
     constexpr int kBuffs[][5] = {
-        {100, 523, 525, 530, 532}, {102, 524, 525, 532}, {104, 525, 532}, {106, 525, 532}, {108, 525, 532}};
+        {States::Power, States::PowerBlessing, States::Overdrive, States::Trance, States::Inspired},
+        {States::Intelligence, States::IntelligenceBlessing, States::Overdrive, States::Inspired},
+        {States::Defence, States::Overdrive, States::Inspired},
+        {States::Explosion, States::Overdrive, States::Inspired},
+        {States::Fortune, States::Overdrive, States::Inspired}};
     const HistoryActor& unit = r.unit;
     const auto gain = [&unit](int buffId) {
         return unit.getFiveAbilityBuffEffect(unit.buffFlags[buffId], buffId);
     };
-    float percent = 100 + gain(536) + unit.getFiveAbilityTypeBuffEffect(unit.buffFlags[535], 535);
+    float percent = 100 + gain(States::Empowered) +
+                    unit.getFiveAbilityTypeBuffEffect(unit.buffFlags[States::Bulwark], States::Bulwark);
     if (r.ability >= Ability::Power && r.ability <= Ability::Fortune)
         for (const int buffId : kBuffs[r.ability]) percent += gain(buffId);
     if (r.ability == Ability::Power) {
-        percent += static_cast<float>(r.trait(902, 1) * std::max(valueAt(unit.seidStacks, 902), 0));
-        percent -= gain(533);
+        percent += static_cast<float>(r.trait(Traits::FeedsOnDeaths, 1) *
+                                      std::max(valueAt(unit.seidStacks, Traits::FeedsOnDeaths), 0));
+        percent -= gain(States::Fortress);
     }
     return truncated(static_cast<float>(value) * percent / 100.0);
 }
 
-/// Traits 309, 740 and 310: standing apart, among many and wounded.
+/// Standing apart, among many and wounded.
 int scaledByStanding(const Reading& r, int value) {
     const auto raise = [&](int traitType, auto percentFor) {
         for (const TraitGroup group : TraitGroups(r.unit, traitType))
             if (r.isNamedBy(group[0])) value = percentOf(value, 100 + percentFor(group[1]));
     };
-    if (r.unit.isHadSpecial(309) && r.unit.SeparateState(-1)) raise(309, [](int percent) { return percent; });
-    if (r.unit.isHadSpecial(740))
-        raise(740, [around = r.unit.RangeOfNumbers()](int percent) { return percent * around; });
+    if (r.unit.isHadSpecial(Traits::StrengthApart) && r.unit.SeparateState(-1))
+        raise(Traits::StrengthApart, [](int percent) { return percent; });
+    if (r.unit.isHadSpecial(Traits::StrengthAmongMany))
+        raise(Traits::StrengthAmongMany,
+              [around = r.unit.RangeOfNumbers()](int percent) { return percent * around; });
     if (r.hp >= 1 && r.hp < r.totalHp) {
         const int lost = mulDiv(r.totalHp - r.hp, 100, r.totalHp);
-        raise(310, [lost](int percent) { return percentOf(percent, lost); });
+        raise(Traits::StrengthOfWounds, [lost](int percent) { return percentOf(percent, lost); });
     }
     return value;
 }
 
 int raisedByAuras(const Reading& r, int value) {
-    constexpr int kByJob = 963;
     value += r.unit.addRealAbility(r.ability, value);
-    const int byJob = r.unit.addRealAbility(kByJob, value);
     const int jobType = r.unit.getActorJobType();
     if ((r.ability == Ability::Power && (jobType == 921 || jobType == 922 || jobType == 924)) ||
         (r.ability == Ability::Intelligence && (jobType == 923 || jobType == 924)))
-        value += byJob;
+        value += r.unit.addRealAbility(Auras::MainAbility, value);
     const JobAttr* job = r.unit.jobRow();
     return job && job->isRobot == 1 ? value + r.unit.GetRange965FiveAbilityEffect(r.ability, value) : value;
 }
 
 int powerByStance(const Reading& r, int value) {
-    if (r.unit.buffFlags[503]) {
-        const float given = r.buffValue(503, &ActorBuff::value2);
+    if (r.unit.buffFlags[States::DefensiveStance]) {
+        const float given = r.buffValue(States::DefensiveStance, &ActorBuff::value2);
         const int divisor = given == 0 ? 2 : truncated(given);
-        const float share = static_cast<float>(value) * r.buffValue(503, &ActorBuff::value1);
+        const float share =
+            static_cast<float>(value) * r.buffValue(States::DefensiveStance, &ActorBuff::value1);
         if (divisor != 0) value = truncated(value + share / static_cast<float>(divisor) / -100.0);
     }
-    const int step = r.trait(822);
-    return step != 0 && r.totalHp > r.hp ? value + r.trait(822, 1) * ((r.totalHp - r.hp) / step) : value;
+    const int step = r.trait(Traits::PowerOfWounds);
+    return step != 0 && r.totalHp > r.hp
+               ? value + r.trait(Traits::PowerOfWounds, 1) * ((r.totalHp - r.hp) / step)
+               : value;
 }
 
 int defenceByStance(const Reading& r, int value) {
     const auto change = [&](float percent, double whole) {
         value = truncated(value + static_cast<float>(value) * percent / whole);
     };
-    if (r.unit.buffFlags[503]) change(r.buffValue(503, &ActorBuff::value1), 100.0);
-    if (r.unit.buffFlags[510]) change(r.buffValue(510, &ActorBuff::value2), -100.0);
+    if (r.unit.buffFlags[States::DefensiveStance])
+        change(r.buffValue(States::DefensiveStance, &ActorBuff::value1), 100.0);
+    if (r.unit.buffFlags[States::Frenzy]) change(r.buffValue(States::Frenzy, &ActorBuff::value2), -100.0);
     return value;
 }
 
 int raisedByCleansing(const Reading& r, int value) {
-    const int counted = std::min(r.unit.cleanseCount, r.trait(883));
-    return r.unit.cleanseCount == 0 ? value : percentOf(value, 100 + r.trait(883, 1) * counted);
+    const int counted = std::min(r.unit.cleanseCount, r.trait(Traits::SelfCleanse));
+    return r.unit.cleanseCount == 0 ? value
+                                    : percentOf(value, 100 + r.trait(Traits::SelfCleanse, 1) * counted);
 }
 
-/// Trait 2003 adds the more the further HP lies below a threshold.
+/// A trait adds the more the further HP lies below a threshold.
 int raisedByLowHp(const Reading& r, int value) {
     if (r.hp < 1) return value;
     const int ability = r.ability > Ability::Fortune ? 0 : TraitTarget::Power + r.ability;
-    for (const TraitGroup group : TraitGroups(r.unit, 2003)) {
+    for (const TraitGroup group : TraitGroups(r.unit, Traits::LowHpBonus)) {
         const int threshold = percentOf(r.totalHp, group[2]);
-        if (threshold < r.hp || !isAbout(2003, group[0], ability)) continue;
+        if (threshold < r.hp || !isAbout(Traits::LowHpBonus, group[0], ability)) continue;
         const float below = static_cast<float>(threshold - r.hp) / static_cast<float>(threshold);
         const float share = below * static_cast<float>(group[1]) / 100.0f;
         value = truncated(static_cast<float>(value) + static_cast<float>(value) * share);
@@ -278,13 +298,17 @@ float HistoryActor::getFiveAbilityBuffEffect(int level, int buffId) const {
     const auto buff = level == 0 ? buffs.end() : buffs.find(level < 0 ? buffId + 1 : buffId);
     if (buff == buffs.end()) return 0;
     float percent = buff->second.value1;
-    if (buff->first == 530 && isHadSpecial(887)) percent = static_cast<float>(getSpecialInt(887));
-    if (buff->first == 533 && isHadSpecial(889)) percent = static_cast<float>(getSpecialMap(889)[1]);
+    if (buff->first == States::Trance && isHadSpecial(Traits::FreeRage))
+        percent = static_cast<float>(getSpecialInt(Traits::FreeRage));
+    if (buff->first == States::Fortress && isHadSpecial(Traits::MobileFortress))
+        percent = static_cast<float>(getSpecialMap(Traits::MobileFortress)[1]);
     return static_cast<float>(level) * percent;
 }
 
 float HistoryActor::getFiveAbilityTypeBuffEffect(int level, int buffId) const {
-    return buffId == 535 && buffs.contains(buffId) ? static_cast<float>(level * getSpecialInt(891)) : 0;
+    return buffId == States::Bulwark && buffs.contains(buffId)
+               ? static_cast<float>(level * getSpecialInt(Traits::BulwarkStrength))
+               : 0;
 }
 
 int HistoryActor::GetDoubleSeid(int kind, bool returnPartner, int testX, int testY) const {

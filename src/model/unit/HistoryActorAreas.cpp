@@ -3,7 +3,9 @@
 
 #include "data/ChessData.h"
 #include "model/unit/Neighbours.h"
+#include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -28,41 +30,41 @@ void appendCells(HistoryActor::Offsets& cells, const RangeRow* row) {
     for (const auto& [x, y] : row->offsets) cells.push_back({x, y});
 }
 
-/// Whether the partner of trait 824 is in the unit's list, dead or alive.
+/// Whether the partner whom a trait names is in the unit's list, dead or alive.
 bool hasWeaponPartner(const HistoryActor& unit) {
-    if (!unit.isHadSpecial(824) || unit.side == 1) return false;
-    const int partnerId = unit.getSpecialMap(824)[2] - 1;
+    if (!unit.isHadSpecial(Traits::JobTypeBonus) || unit.side == 1) return false;
+    const int partnerId = unit.getSpecialMap(Traits::JobTypeBonus)[2] - 1;
     return std::ranges::any_of(unit.side == 2 ? history->enemyList : history->ownList,
                                [partnerId](const auto* other) { return other->actorId == partnerId; });
 }
 
 int jobAttackRow(const HistoryActor& unit, int moveIndex) {
     const bool standing = moveIndex == 0 && !unit.interceptChecked;
-    if (unit.isHadSpecial(840) && (standing || unit.buffFlags[518]))
-        return rangeRow(840, unit.getSpecialInt(840));
+    if (unit.isHadSpecial(Traits::StandingReach) && (standing || unit.buffFlags[States::Vigilant]))
+        return rangeRow(Traits::StandingReach, unit.getSpecialInt(Traits::StandingReach));
     const JobAttr* job = unit.jobRow();
     return job ? job->atkId : -1;
 }
 
-/// The rows that a plain attack reaches. With the partner of trait 824 its blows also hit another area.
+/// The rows that a plain attack reaches. With such a partner its blows also hit another area.
 RowSet attackRows(HistoryActor& unit, int moveIndex) {
     RowSet rows;
     const auto add = [&rows](int row) {
         if (row >= 0 && row < static_cast<int>(rows.size())) rows.set(static_cast<size_t>(row));
     };
-    if (unit.isHadSpecial(823)) {
-        add(rangeRow(823, unit.getSpecialInt(823)));
+    if (unit.isHadSpecial(Traits::PatronShield)) {
+        add(rangeRow(Traits::PatronShield, unit.getSpecialInt(Traits::PatronShield)));
         return rows;
     }
-    const TraitParams& extra = unit.getSpecialMap(25);
+    const TraitParams& extra = unit.getSpecialMap(Traits::ExtraReach);
     const bool paired = hasWeaponPartner(unit);
     if (paired) {
-        const TraitParams& params = unit.getSpecialMap(824);
-        add(rangeRow(824, params[4]));
-        unit.hitAreaOverride = static_cast<uint8_t>(rangeRow(824, params[3]));
+        const TraitParams& params = unit.getSpecialMap(Traits::JobTypeBonus);
+        add(rangeRow(Traits::JobTypeBonus, params[4]));
+        unit.hitAreaOverride = static_cast<uint8_t>(rangeRow(Traits::JobTypeBonus, params[3]));
     }
-    for (int i = paired; i < extra.size(); ++i) add(rangeRow(25, extra[i]));
-    const bool jobReplaced = unit.isHadSpecial(824) && (paired || extra.size() > 0);
+    for (int i = paired; i < extra.size(); ++i) add(rangeRow(Traits::ExtraReach, extra[i]));
+    const bool jobReplaced = unit.isHadSpecial(Traits::JobTypeBonus) && (paired || extra.size() > 0);
     if (!jobReplaced) add(jobAttackRow(unit, moveIndex));
     return rows;
 }
@@ -111,7 +113,7 @@ void HistoryActor::getAttackAreaPoint(int moveIndex, Offsets& cells) {
 }
 
 bool HistoryActor::isAttackArea(int x, int y, bool anyCell) {
-    if (anyCell && isHadSpecial(735)) return true;
+    if (anyCell && isHadSpecial(Traits::CountersAnywhere)) return true;
     const RowSet rows = attackRows(*this, 0);
     if (coversMap(rows))
         return x >= 0 && y >= 0 && x < history->mapWidth && y < history->mapHeight &&
@@ -135,14 +137,16 @@ bool HistoryActor::inAttackArea_PK(int x, int y) {
 }
 
 bool HistoryActor::isSkillBackEnable(int x, int y, const SkillAttr* skill) {
-    return skill && skill->object == 0 && isHadSpecial(736) &&
-           isAbout(736, getSpecialInt(736), skill->type) && isAttackArea(x, y, true);
+    return skill && skill->object == 0 && isHadSpecial(Traits::CountersSkills) &&
+           isAbout(Traits::CountersSkills, getSpecialInt(Traits::CountersSkills), skill->type) &&
+           isAttackArea(x, y, true);
 }
 
 HistoryActor::Offsets HistoryActor::getGoodsUsedPoint() const {
     constexpr int kUsual = 1;
-    const int index = isHadSpecial(826)   ? rangeRow(826, getSpecialInt(826))
-                      : isHadSpecial(780) ? rangeRow(780, getSpecialInt(780))
+    const int index =
+        isHadSpecial(Traits::ItemArea)    ? rangeRow(Traits::ItemArea, getSpecialInt(Traits::ItemArea))
+        : isHadSpecial(Traits::ItemReach) ? rangeRow(Traits::ItemReach, getSpecialInt(Traits::ItemReach))
                                           : kUsual;
     const RangeRow* row = qmData->dic_atk_se.row(index);
     Offsets cells{{0, 0}};
@@ -153,7 +157,10 @@ HistoryActor::Offsets HistoryActor::getGoodsUsedPoint() const {
 
 HistoryActor::Offsets HistoryActor::getGoodsEffectPoint() const {
     Offsets cells;
-    appendCells(cells, qmData->dic_mp_se.row(isHadSpecial(826) ? rangeRow(826, getSpecialMap(826)[1]) : 0));
+    appendCells(cells,
+                qmData->dic_mp_se.row(isHadSpecial(Traits::ItemArea)
+                                          ? rangeRow(Traits::ItemArea, getSpecialMap(Traits::ItemArea)[1])
+                                          : 0));
     return cells;
 }
 
@@ -194,7 +201,7 @@ HistoryActor::UnitList HistoryActor::getAroundActor(bool allies, int row) const 
 }
 
 HistoryActor::UnitList HistoryActor::getAroundActor2(int row, bool allies) const {
-    return unitsThatReach(*this, row, allies, {902, 0});
+    return unitsThatReach(*this, row, allies, {Traits::FeedsOnDeaths, 0});
 }
 
 HistoryActor::UnitList HistoryActor::getAroundActor(int row, bool allies, bool ownAreas) const {
@@ -202,9 +209,8 @@ HistoryActor::UnitList HistoryActor::getAroundActor(int row, bool allies, bool o
 }
 
 HistoryActor* HistoryActor::getActorByType(int kind) const {
-    constexpr int kWeakestComrade = 721;
     HistoryActor* weakest = nullptr;
-    if (kind != kWeakestComrade) return weakest;
+    if (kind != Traits::SplashWeakest) return weakest;
     for (const auto& [x, y] : kCellsAround) {
         HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
         if (unit && isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
@@ -219,7 +225,7 @@ HistoryActor* HistoryActor::RangeOfEnemy(int excludeId) const {
         return unit->actorId != excludeId && !isSameCamp(unit) && hpOf(unit) >= 1 &&
                unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
                unit->getActorIdAttributeValue("ACTOR_ONLY_MOVE") == 0 && (jobType == 921 || jobType == 924) &&
-               !unit->buffFlags[1] && unit->isAttackArea(cell_x, cell_y, false);
+               !unit->buffFlags[States::Stunned] && unit->isAttackArea(cell_x, cell_y, false);
     };
     const RangeRow* row = qmData->dic_atk_se.row(kRow);
     if (!row || row->count < 0) return nullptr;

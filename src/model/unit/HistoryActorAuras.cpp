@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -18,6 +19,23 @@ void eachAura(const HistoryActor& unit, int type, bool sameSide, Visit visit) {
 }
 
 }  // namespace
+
+/// Here, so that the walks over all units needn't call it.
+int RangeEffects::indexOf(int type, bool allies) {
+    // With a list for allies and one for foes
+    constexpr int kAbilityTypes = 6, kFirstState = 931, kStateTypes = 6;
+    constexpr int kPaired = 2 * (kAbilityTypes + kStateTypes);
+    // With one for both
+    constexpr int kFirstSingle = 957, kLastSingle = 967, kOtherSingle = 507, kAlliesOnly = 963;
+    static_assert(kPaired + kLastSingle - kFirstSingle + 2 == kCount);
+
+    if (type >= 0 && type < kAbilityTypes) return 2 * type + !allies;
+    if (type >= kFirstState && type < kFirstState + kStateTypes)
+        return 2 * (kAbilityTypes + type - kFirstState) + !allies;
+    if (type == kAlliesOnly && !allies) return -1;
+    if (type >= kFirstSingle && type <= kLastSingle) return kPaired + type - kFirstSingle;
+    return type == kOtherSingle ? kCount - 1 : -1;
+}
 
 int HistoryActor::getTotalRangeEffectByList(const RangeEffects::List& list, int x, int y) const {
     int total = 0;
@@ -41,10 +59,13 @@ void HistoryActor::accumulateTotalStateRangeEffects(StateRangeEffects* totals, b
 int HistoryActor::addRealAbility(int type, int value) const {
     constexpr int kLeast = -90, kMost = 900;
     int percent = 0;
-    for (const bool enemies : {true, false})
+    for (const bool enemies : {true, false}) {
+        const bool allies = (side == 2) == enemies;
+        if (!rangeEffects.find(type, allies)) continue;  // nobody can have it
         for (const auto& units : unitsOfCamp(enemies))
             for (const HistoryActor* owner : units)
-                percent += owner->getTotalRangeEffect(type, (side == 2) == enemies, cell_x, cell_y);
+                percent += owner->getTotalRangeEffect(type, allies, cell_x, cell_y);
+    }
     return percentOf(value, std::clamp(percent, kLeast, kMost));
 }
 
@@ -94,11 +115,11 @@ int HistoryActor::GetRange965FiveAbilityEffect(int ability, int value) const {
     for (const auto& units : campOf(*this, true))
         for (const HistoryActor* owner : units) {
             if (owner->hidden == 1) continue;
-            const TraitParams& params = owner->getSpecialMap(749);
+            const TraitParams& params = owner->getSpecialMap(Traits::MachineAura);
             for (int i = 0; i < params.size(); i += kGroup)
                 if ((params[i + 1] >> ability & 1) != 0 &&
-                    qmData->canRangeEffect(rangeRow(749, params[i]), owner->cell_x, owner->cell_y, cell_x,
-                                           cell_y))
+                    qmData->canRangeEffect(rangeRow(Traits::MachineAura, params[i]), owner->cell_x,
+                                           owner->cell_y, cell_x, cell_y))
                     percent += params[i + 2];
         }
     return percentOf(value, percent);

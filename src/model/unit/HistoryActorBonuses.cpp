@@ -3,6 +3,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -104,7 +105,7 @@ void setTowerAddAbility(HistoryActor& unit) {
 }
 
 void setTYPE850(HistoryActor& unit) {
-    const TraitParams& params = unit.getSpecialMap(850);
+    const TraitParams& params = unit.getSpecialMap(Traits::AbilityTransfer);
     const int source = params[0] - TraitTarget::Power, target = params[1] - TraitTarget::Power;
     const auto canMove = [](int ability) {
         return ability >= 0 && ability < Ability::Count && ability != Ability::Speed;

@@ -4,15 +4,12 @@
 #include "model/Arithmetic.h"
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
-constexpr int kFirstPair = 100, kLastPair = 111;  // raised and lowered abilities
-constexpr int kLoweredSpeed = 111;
-constexpr int kBlocksHarm = 520;
-constexpr int kProvoked = 511, kProtects = 521;
-constexpr int kTurnsInto526 = 525;
 constexpr int kUsualAi = 1, kChasesProvoker = 7;
 
 bool runs(const HistoryActor& unit, int buffId) {
@@ -21,11 +18,11 @@ bool runs(const HistoryActor& unit, int buffId) {
 }
 
 int flagOf(const HistoryActor& unit, int buffId) {
-    if (buffId >= kFirstPair && buffId <= kLastPair) {
+    if (buffId >= States::Power && buffId <= States::SpeedDown) {
         const int raised = buffId & ~1;
         return runs(unit, raised) ? 1 : runs(unit, raised + 1) ? -1 : 0;
     }
-    return runs(unit, buffId) || (buffId == 6 && runs(unit, 526));
+    return runs(unit, buffId) || (buffId == States::Rooted && runs(unit, States::Exhausted));
 }
 
 // --- Links between units
@@ -47,16 +44,16 @@ void endProtection(HistoryActor& protector) {
 void releaseProtector(HistoryActor& unit) {
     HistoryActor* protector = history->FindActor(unit.protectorId);
     if (!protector || protector->protectedId != unit.actorId) return;
-    protector->updateActorBuff(kProtects, 1, false, nullptr, nullptr);
-    showBuffChange(*protector, kProtects);
+    protector->updateActorBuff(States::Protecting, 1, false, nullptr, nullptr);
+    showBuffChange(*protector, States::Protecting);
 }
 
 void linkToCaster(HistoryActor& unit, int buffId, const SkillAttr* skill, HistoryActor& caster) {
-    if (buffId == kProvoked) {
+    if (buffId == States::Provoked) {
         leaveProvoker(unit);
         unit.controllerId = caster.actorId;
         caster.controlledUnits.insert(unit.actorId);
-    } else if (buffId == kProtects) {
+    } else if (buffId == States::Protecting) {
         endProtection(unit);
         caster.protectorId = unit.actorId;
         unit.protectedId = caster.actorId;
@@ -68,31 +65,31 @@ void linkToCaster(HistoryActor& unit, int buffId, const SkillAttr* skill, Histor
 
 void buffEnded(HistoryActor& unit, int buffId) {
     switch (buffId) {
-        case 500:
-            unit.rangeEffects.clear(962);
+        case States::HexAura:
+            unit.rangeEffects.clear(Auras::Hex);
             break;
-        case 501:
-            unit.rangeEffects.clear(961);
+        case States::WardAura:
+            unit.rangeEffects.clear(Auras::Ward);
             break;
-        case 509:
+        case States::Withered:
             unit.ReSetCurHp();
             break;
-        case kProvoked:
+        case States::Provoked:
             leaveProvoker(unit);
             unit.aiMode = kUsualAi;
             break;
-        case 513:
+        case States::Primed:
             unit.round513Ended = history->GetCurRound();
             break;
-        case kProtects:
+        case States::Protecting:
             endProtection(unit);
             break;
-        case kTurnsInto526:
-            unit.updateActorBuff(526, -1, false, nullptr, nullptr);
-            if (!unit.isBuff(526)) break;
-            showBuffChange(unit, 526);
-            unit.buffFlags.set(6, -1);
-            unit.buff526DamagePercent = qmData->buff(526).propPer;
+        case States::Overdrive:
+            unit.updateActorBuff(States::Exhausted, -1, false, nullptr, nullptr);
+            if (!unit.isBuff(States::Exhausted)) break;
+            showBuffChange(unit, States::Exhausted);
+            unit.buffFlags.set(States::Rooted, -1);
+            unit.buff526DamagePercent = qmData->buff(States::Exhausted).propPer;
             break;
         default:
             break;
@@ -105,13 +102,16 @@ void endBuff(HistoryActor& unit, ActorBuff& buff) {
     unit.updateActorState(buff.buffId);
 }
 
-/// Whether traits or buff 520 keep a change off the unit.
+/// Whether traits or a purification keep a change off the unit.
 bool refuses(const HistoryActor& unit, int buffId, int change) {
     const auto names = [&](int traitType) {
         return std::ranges::count(unit.getSpecialMap(traitType), buffId) > 0;
     };
-    if (names(811) || (unit.buffFlags[1518] == 1 && names(10692))) return true;
-    return change < 0 && (names(743) || (unit.buffFlags[kBlocksHarm] && !qmData->buff(buffId).effectType));
+    if (names(Traits::BuffImmunity) ||
+        (unit.buffFlags[States::Transformed] == 1 && names(Traits::TransformedImmunity)))
+        return true;
+    return change < 0 && (names(Traits::Unshakable) ||
+                          (unit.buffFlags[States::Purified] && !qmData->buff(buffId).effectType));
 }
 
 /// Whether a trait waits for the buff, which is the third parameter of its groups.
@@ -131,7 +131,8 @@ float itemPercent(const GoodsItem& goods, float rowPercent, const HistoryActor& 
                   const HistoryActor* caster) {
     const bool strong = goods.ueid >= 44 && goods.ueid <= 48;
     if (!strong && (goods.ueid < 8 || goods.ueid > 12)) return rowPercent;
-    const int bonus = unit.getSpecialMap(831)[2] + (caster ? caster->getSpecialMap(827)[2] : 0);
+    const int bonus = unit.getSpecialMap(Traits::ItemAffinity)[2] +
+                      (caster ? caster->getSpecialMap(Traits::ItemMastery)[2] : 0);
     return (strong ? 40.0f : rowPercent) * static_cast<float>(100 + bonus) / 100.0f;
 }
 
@@ -148,20 +149,23 @@ ActorBuff newBuff(const HistoryActor& unit, int buffId, const ActionGain* gain, 
         if (has(traitType)) buff.roundsLeft = caster->getSpecialMap(traitType)[position];
     };
 
-    roundsFrom(skill ? 816 : 793, 1);
-    if (skill && caster && !keepsRowValues(*skill) && !has(797) && !has(813) && !has(816)) {
+    roundsFrom(skill ? Traits::FortifyingHeal : Traits::LongLull, 1);
+    if (skill && caster && !keepsRowValues(*skill) && !has(Traits::PrimedStrike) &&
+        !has(Traits::SpreadsState) && !has(Traits::FortifyingHeal)) {
         buff.roundsLeft = skill->seidRound;
         buff.value1 = skill->getTotalSkillHurt(caster, 3);
         buff.value2 = skill->getTotalSkillHurt(caster, 2);
         buff.casterId = skill->GetCasterActorId(caster);
-        if (buffId == 532 && has(888)) buff.value1 = static_cast<float>(caster->getSpecialInt(888));
+        if (buffId == States::Inspired && has(Traits::StrongInspiration))
+            buff.value1 = static_cast<float>(caster->getSpecialInt(Traits::StrongInspiration));
     } else if (gain && gain->goods) {
         if (gain->goods->ueid >= 44 && gain->goods->ueid <= 48) buff.roundsLeft = 5;
         buff.value1 = itemPercent(*gain->goods, buff.value1, unit, caster);
     }
-    roundsFrom(863, 1);
-    if (skill) roundsFrom(870, 2);
-    if (skill && caster && skill->skillIndex == caster->getSpecialInt(818) - 1) roundsFrom(818, 3);
+    roundsFrom(Traits::LullsAlways, 1);
+    if (skill) roundsFrom(Traits::SkillBoundBuff, 2);
+    if (skill && caster && skill->skillIndex == caster->getSpecialInt(Traits::WiderAura) - 1)
+        roundsFrom(Traits::WiderAura, 3);
     buff.roundsTotal = buff.roundsLeft;
     return buff;
 }
@@ -184,7 +188,8 @@ void stepAbility(HistoryActor& unit, int change, const ActorBuff& given) {
 
 /// Whether a positive change takes the buff off.
 bool endsByCure(int buffId) {
-    return qmData->buff(buffId).effectType == 0 || buffId == 510 || buffId == 513 || buffId == kProtects;
+    return qmData->buff(buffId).effectType == 0 || buffId == States::Frenzy || buffId == States::Primed ||
+           buffId == States::Protecting;
 }
 
 void changeSingle(HistoryActor& unit, int change, const ActorBuff& given, bool plainAttack,
@@ -195,7 +200,8 @@ void changeSingle(HistoryActor& unit, int change, const ActorBuff& given, bool p
     if (found == unit.buffs.end()) {
         if (ends) return;
         unit.buffs.emplace(buffId, given);
-    } else if (ActorBuff& buff = found->second; plainAttack && caster && caster->isHadSpecial(861)) {
+    } else if (ActorBuff& buff = found->second;
+               plainAttack && caster && caster->isHadSpecial(Traits::Dispel)) {
         buff = {.buffId = buffId, .changeMark = ActorBuff::kEnded};
         unit.buffDisplay = {};
     } else if (ends) {
@@ -214,14 +220,14 @@ bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGai
                               HistoryActor* caster) {
     if (refuses(*this, buffId, change)) return false;
     if (change > 0) {
-        if (waitsFor(*this, 10850, buffId)) markedByBuff = true;
-        if (waitsFor(*this, 10851, buffId)) seid851Ready = true;
+        if (waitsFor(*this, Traits::BuffedResistance, buffId)) markedByBuff = true;
+        if (waitsFor(*this, Traits::BuffedSkillEvasion, buffId)) seid851Ready = true;
     }
     if (change == 0) return true;
 
     const SkillAttr* skill = gain ? gain->skill : nullptr;
     const bool linked = change < 0 && caster && !pair;
-    if (linked && buffId == kProtects) releaseProtector(*caster);
+    if (linked && buffId == States::Protecting) releaseProtector(*caster);
     const ActorBuff given = newBuff(*this, buffId, gain, caster);
     if (pair)
         stepAbility(*this, change, given);
@@ -230,18 +236,25 @@ bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGai
     // No sooner: a link lasts as long as its buff.
     if (linked && buffFlags[buffId]) linkToCaster(*this, buffId, skill, *caster);
 
-    if (change == -1 && buffId == 517 && runs(*this, kLoweredSpeed)) endBuff(*this, buffs[kLoweredSpeed]);
+    if (change == -1 && buffId == States::Frozen && runs(*this, States::SpeedDown))
+        endBuff(*this, buffs[States::SpeedDown]);
     return true;
 }
 
 void HistoryActor::updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain,
                                    HistoryActor* caster) {
     if (!changeBuff(buffId, change, pair, gain, caster)) return;
-    if (isHadSpecial(883) && getActorIdAttributeValue("CUR_HP") != 0) cleanseCount += endHarmfulStates();
+    if (isHadSpecial(Traits::SelfCleanse) && getActorIdAttributeValue("CUR_HP") != 0)
+        cleanseCount += endHarmfulStates();
 }
 
 int HistoryActor::endHarmfulStates() {
-    constexpr int kCleansed[] = {101, 103, 105, 107, 109, 111, 2, 5, 1, 21, 6, 3, 528, 4, 20, 511, 517};
+    constexpr int kCleansed[] = {
+        States::PowerDown,   States::IntelligenceDown, States::DefenceDown, States::ExplosionDown,
+        States::FortuneDown, States::SpeedDown,        States::Asleep,      States::Confused,
+        States::Stunned,     States::Poisoned,         States::Rooted,      States::Silenced,
+        States::Petrified,   States::Exposed,          States::Burning,     States::Provoked,
+        States::Frozen};
     int ended = 0;
     for (const int buffId : kCleansed) {
         if (!isBuff(buffId)) continue;
@@ -255,8 +268,8 @@ void HistoryActor::updateActorState(int buffId) {
     if (!buffs.contains(buffId)) return;
     const bool wasOn = buffFlags[buffId] != 0;
     buffFlags.set(buffId, flagOf(*this, buffId));
-    if (buffId == 526) buffFlags.set(6, flagOf(*this, 6));
-    if (buffId == kProvoked && buffFlags[buffId]) aiMode = kChasesProvoker;
+    if (buffId == States::Exhausted) buffFlags.set(States::Rooted, flagOf(*this, States::Rooted));
+    if (buffId == States::Provoked && buffFlags[buffId]) aiMode = kChasesProvoker;
     if (wasOn && !buffFlags[buffId]) buffEnded(*this, buffId);
 }
 
@@ -266,7 +279,7 @@ bool HistoryActor::isBuff(int buffId) const {
 }
 
 void HistoryActor::clearAllActorBuff() {
-    buffFlags.set(kTurnsInto526, 0);
+    buffFlags.set(States::Overdrive, 0);
     for (auto& [buffId, buff] : buffs) {
         buff.roundsLeft = 0;
         updateActorState(buffId);
@@ -308,7 +321,7 @@ void HistoryActor::recoverState() {
     for (IntMap* map : {&battleSeids, &externalSeids, &eliteSettings, &eliteFlatBonus, &elitePercentBonus})
         map->clear();
     doubleSeidIds.clear();
-    for (const int type : {961, 962, 507}) rangeEffects.clear(type);
+    for (const int type : {Auras::Ward, Auras::Hex, Auras::Guard}) rangeEffects.clear(type);
     copiedSkills.clear();
     if (tableSkills) selfSkillLevels.clear();
     tableSkills = false;

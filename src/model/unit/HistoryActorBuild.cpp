@@ -3,6 +3,7 @@
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 
 namespace {
@@ -84,12 +85,12 @@ void addCompanyTrait(HistoryActor& unit, int type, Matches matches) {
 }
 
 void addCompanyTraits(HistoryActor& unit) {
-    addCompanyTrait(unit, 2002, isHero);
-    addCompanyTrait(unit, 2000, wornPieces);
+    addCompanyTrait(unit, Traits::CompanyByHeroes, isHero);
+    addCompanyTrait(unit, Traits::CompanyByItems, wornPieces);
 }
 
 void addTraitBundles(HistoryActor& unit) {
-    const TraitParams bundle = unit.getSpecialMap(2001);  // may grow meanwhile
+    const TraitParams bundle = unit.getSpecialMap(Traits::TraitBundle);  // may grow meanwhile
     for (int traitId : bundle) unit.AddSpecialEffect(traitId, 1, false);
 }
 
@@ -170,7 +171,7 @@ void HistoryActor::InitAbilityForRevive() {
     constexpr int kSwitch = 5010;  // a script's
     if (history->scriptVars[kSwitch] == 0 || side == 0) return;
     history->CalcBaseLevel();
-    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->battleValue3, 1), false);
+    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->reviveLevel, 1), false);
     std::fill(equipSlots.begin() + 2, equipSlots.end(), HistoryGoods());
     SetDefaultGood(7, false);
     InitAbility();

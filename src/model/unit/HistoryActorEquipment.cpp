@@ -1,6 +1,7 @@
 // What a unit may wear, and putting it on.
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Traits.h"
 
 void HistoryActor::SetNullGood() {
     bool changed = false;
@@ -14,9 +15,9 @@ void HistoryActor::SetNullGood() {
 
 bool HistoryActor::isEquipEnable(const HistoryGoods* goods, int itemType) const {
     const int category = goods ? goods->getItId() : itemType;
-    if (isHadSpecial(841)) {
+    if (isHadSpecial(Traits::OnlyWeapon)) {
         const ItemType* type = qmData->dic_itemType.row(category);
-        if (type && type->itpos == 1) return category == getSpecialInt(841);
+        if (type && type->itpos == 1) return category == getSpecialInt(Traits::OnlyWeapon);
     }
     const bool jobMay = qmData->dic_jobItem.at(getActorIdAttributeValue("ACTOR_JOBID"), category) != 0;
     return jobMay && (!goods || goods->EnableEquip(actorId));

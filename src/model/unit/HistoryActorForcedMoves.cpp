@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/AutoRun.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -34,9 +35,10 @@ bool isFree(DPoint cell, const HistoryActor* acting) {
     return !unit || (AutoRun::auto_run && acting && unit->actorId == acting->actorId);
 }
 
-/// Draws a random number unless trait 703 settles it.
+/// Draws a random number unless a trait settles it.
 bool standsFirm(const HistoryActor* unit) {
-    return unit->getSpecialInt(703) != 0 || Dice::chance(unit->getSpecialInt(722));
+    return unit->getSpecialInt(Traits::StandsFirm) != 0 ||
+           Dice::chance(unit->getSpecialInt(Traits::Steadfast));
 }
 
 }  // namespace
@@ -46,7 +48,7 @@ bool HistoryActor::needAssault(int fromX, int fromY, const HistoryActor* pusher)
 }
 
 bool HistoryActor::needAssault(int fromX, int fromY, int atX, int atY, const HistoryActor* pusher) const {
-    if (standsFirm(this) || isHadSpecial(743) || (fromX == atX && fromY == atY)) return false;
+    if (standsFirm(this) || isHadSpecial(Traits::Unshakable) || (fromX == atX && fromY == atY)) return false;
     const DPoint target = behind({atX, atY}, {fromX, fromY});
     return isFree(target, pusher) && canEnter(this, target);
 }
@@ -62,7 +64,7 @@ bool HistoryActor::CanDrag(int toX, int toY, const HistoryActor* dragger, bool s
     if (!skipResistance && standsFirm(this)) return false;
     const int dx = toX - cell_x, dy = toY - cell_y;
     const int distance = std::max(std::abs(dx), std::abs(dy));
-    if (isHadSpecial(743) || (dx != 0 && dy != 0) || distance < 2) return false;
+    if (isHadSpecial(Traits::Unshakable) || (dx != 0 && dy != 0) || distance < 2) return false;
     for (int step = 1; step < distance; ++step) {
         const DPoint cell{cell_x + step * sign(dx), cell_y + step * sign(dy)};
         if (!isFree(cell, dragger) || !canEnter(this, cell)) return false;

@@ -3,6 +3,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -91,8 +92,8 @@ float HistoryActor::getGrownValue(int ability, bool withExtras) const {
     float rate = growth ? growthRate(*growth, ability) : 0;
     if (withExtras && ability != Ability::Hp && ability != Ability::Mp) {
         const HistoryActor* summoner = summonerId == actorId ? nullptr : history->heroes.find(summonerId);
-        if (summoner && summoner->isHadSpecial(834)) {
-            const float share = static_cast<float>(summoner->getSpecialInt(834));
+        if (summoner && summoner->isHadSpecial(Traits::SharedGrowth)) {
+            const float share = static_cast<float>(summoner->getSpecialInt(Traits::SharedGrowth));
             return rate + summoner->getGrownValue(ability, true) * share / 100.0f;
         }
         rate += getPracGrown(ability);

@@ -64,7 +64,7 @@ bool HistoryActor::isLeadActor() const {
     if (actorId >= kFirstCopiedHero && actorId <= kLastCopiedHero && faceId == 0) return true;
     const bool copiedLineUp =
         history->BattleMode == BattleModes::Expedition || history->BattleMode == BattleModes::Mirror;
-    return copiedLineUp && valueAt(history->battleMapA, actorId) == 1;
+    return copiedLineUp && valueAt(history->lineupLeads, actorId) == 1;
 }
 
 std::string HistoryActor::getFacePath() const {

@@ -4,8 +4,11 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/Camps.h"
 #include "model/unit/MoveList.h"
+#include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -25,11 +28,12 @@ const ActorBuff* runningBuff(const HistoryActor& unit, int buffId) {
 }
 
 int speedChange(const HistoryActor& unit, int base) {
-    constexpr int kRaised = 110, kLowered = 111, kDoubleTurn = 510, kDoubleTurnSkill = 134;
-    const int level = unit.buffFlags[kRaised];
-    const ActorBuff* buff = level == 0 ? nullptr : runningBuff(unit, level > 0 ? kRaised : kLowered);
+    constexpr int kDoubleTurnSkill = 134;
+    const int level = unit.buffFlags[States::Speed];
+    const ActorBuff* buff =
+        level == 0 ? nullptr : runningBuff(unit, level > 0 ? States::Speed : States::SpeedDown);
     if (!buff) return 2 * level;
-    if (level < 0 || !unit.buffFlags[kDoubleTurn])
+    if (level < 0 || !unit.buffFlags[States::Frenzy])
         return truncated(static_cast<float>(level * base) * buff->value1 / 100.0f);
     const auto skill = std::ranges::find(qmData->dic_skill, kDoubleTurnSkill, &SkillAttr::seid);
     return skill == qmData->dic_skill.end() ? 2 * level : percentOf(level * base, skill->power);
@@ -46,16 +50,19 @@ int HistoryActor::MapisMoveable(int x, int y) const {
 }
 
 bool HistoryActor::HasEnemyAside(int x, int y) const {
-    constexpr DPoint kBeside[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
-    return std::ranges::any_of(kBeside, [&](const DPoint& cell) {
-        const HistoryActor* unit = history->FindActorPosition(x + cell.x, y + cell.y);
-        return unit && !unit->ethereal && !isSameCamp(unit);
-    });
+    const auto standsAside = [x, y](const HistoryActor* unit) {
+        return unit->hidden != 1 && !unit->ethereal &&
+               std::abs(unit->cell_x - x) + std::abs(unit->cell_y - y) == 1;
+    };
+    const auto opponents = campOf(*this, false);
+    return std::ranges::any_of(opponents,
+                               [&](const auto& units) { return std::ranges::any_of(units, standsAside); });
 }
 
 int HistoryActor::GetActorSpeed(int mode) const {
     const JobAttr* job = jobRow();
-    const int base = buffFlags[512] ? 1 : (job ? job->spe : 0) + getActorIdAttributeValue("GOODS_ADD_SPEED");
+    const int base =
+        buffFlags[States::Provoking] ? 1 : (job ? job->spe : 0) + getActorIdAttributeValue("GOODS_ADD_SPEED");
     return speedChange(*this, base) + (mode == 1 ? base : 0);
 }
 
@@ -67,14 +74,14 @@ int HistoryActor::getMoveSpeedUsed(int x, int y, int cellState) const {
     int cost = qmData->dic_jobWalk.at(job, terrain);
     if (const int crossing = history->getBarrierMoveSpend(job, x, y); crossing != 0 && cost == kImpassable)
         cost = crossing;
-    if (isHadSpecial(17) && cellState != kTaken && cost != kImpassable) return 1;
+    if (isHadSpecial(Traits::SureFooted) && cellState != kTaken && cost != kImpassable) return 1;
 
     const int type = terrainType(terrain);
     const Seid* walk = terrainWalkSeid != 0 ? qmData->dic_seid.row(terrainWalkSeid) : nullptr;
     if (walk && walk->params.size() >= 2 && (walk->params[0] == kAnyTerrain || walk->params[0] == type))
         cost = walk->params[1];
-    for (const TraitGroup group : TraitGroups(*this, 602))
-        if (isAbout(602, group[0], type)) cost -= group[1];
+    for (const TraitGroup group : TraitGroups(*this, Traits::EasyTerrain))
+        if (isAbout(Traits::EasyTerrain, group[0], type)) cost -= group[1];
     return std::max(cost, 1);
 }
 
@@ -138,11 +145,11 @@ int HistoryActor::getDistance(const HistoryActor* other) const {
 int HistoryActor::getLandAbilityGain(int terrain) const {
     const int type = terrainType(terrain);
     int gain = qmData->dic_jobTerrain.at(getActorIdAttributeValue("ACTOR_JOBID"), terrain);
-    for (const TraitGroup group : TraitGroups(*this, 320))
-        if (isAbout(320, group[0], type)) gain += group[1];
-    for (const TraitGroup group : TraitGroups(*this, 713))
-        if (isAbout(713, group[0], type)) gain = std::max(gain, group[1]);
-    return std::max(gain, GetRangeBuffEffect(966, true, false));
+    for (const TraitGroup group : TraitGroups(*this, Traits::TerrainBonus))
+        if (isAbout(Traits::TerrainBonus, group[0], type)) gain += group[1];
+    for (const TraitGroup group : TraitGroups(*this, Traits::TerrainMastery))
+        if (isAbout(Traits::TerrainMastery, group[0], type)) gain = std::max(gain, group[1]);
+    return std::max(gain, GetRangeBuffEffect(Auras::Ground, true, false));
 }
 
 int HistoryActor::getActionDirect(int x, int y) const {
@@ -153,7 +160,7 @@ int HistoryActor::getActionDirect(int x, int y) const {
 }
 
 bool HistoryActor::isBackAttack(const HistoryActor* target) const {
-    if (getSpecialInt(704) != 0) return true;
+    if (getSpecialInt(Traits::AlwaysBehind) != 0) return true;
     switch (target->direction) {
         case kUp:
             return cell_y >= target->cell_y;
@@ -171,5 +178,7 @@ bool HistoryActor::isBackAttack(const HistoryActor* target) const {
 int HistoryActor::getAttackedType(const HistoryActor* attacker) const {
     enum { kFront, kInLine, kBehind };
     const bool inLine = attacker->cell_x == cell_x || attacker->cell_y == cell_y;
-    return getSpecialMap(744)[inLine ? kInLine : attacker->isBackAttack(this) ? kBehind : kFront];
+    return getSpecialMap(Traits::FacingResistance)[inLine                         ? kInLine
+                                                   : attacker->isBackAttack(this) ? kBehind
+                                                                                  : kFront];
 }

@@ -4,10 +4,10 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
-
-constexpr int kGuardAura = 507;
 
 bool waitsForItsTurn(const HistoryActor& unit) {
     return (unit.side == 2) != (history->actionSide == 2);
@@ -17,7 +17,7 @@ const History::Units& comrades(const HistoryActor& unit) {
     return unit.side == 0 ? history->ownList : unit.side == 1 ? history->friendList : history->enemyList;
 }
 
-/// The ability that trait 774 picks in a weather, −1 none.
+/// The ability that a weather raises, −1 none.
 int abilityOfWeather(int weather) {
     constexpr int kPicks[] = {Ability::Power, Ability::Defence, Ability::Explosion, Ability::Intelligence,
                               Ability::Fortune};
@@ -31,26 +31,26 @@ int abilityOfWeather(int weather) {
 void HistoryActor::initCopySkill() {
     copyOpponentSkills();
     raiseGuard();
-    if (isHadSpecial(797)) {
-        updateActorBuff(513, -1, false, nullptr, nullptr);
-        showBuffChange(*this, 513);
+    if (isHadSpecial(Traits::PrimedStrike)) {
+        updateActorBuff(States::Primed, -1, false, nullptr, nullptr);
+        showBuffChange(*this, States::Primed);
     }
     takeBackMatchedBonus();
     addMatchedBonus(*this);
 }
 
 void HistoryActor::raiseGuard() {
-    if (!isHadSpecial(731)) return;
-    const TraitParams& params = getSpecialMap(731);
-    if (rangeEffects.find(kGuardAura, true)->empty())
-        rangeEffects.add(kGuardAura, true, {.rangeId = params[1], .value = 20, .chance = 100});
+    if (!isHadSpecial(Traits::GuardAura)) return;
+    const TraitParams& params = getSpecialMap(Traits::GuardAura);
+    if (rangeEffects.find(Auras::Guard, true)->empty())
+        rangeEffects.add(Auras::Guard, true, {.rangeId = params[1], .value = 20, .chance = 100});
     coverCount = params[2];
 }
 
 void addMatchedBonus(HistoryActor& unit) {
     constexpr int kFirstGoods = 2;  // after the ability and the percentage
-    if (history->sceneMode != SceneModes::Battle || !unit.isHadSpecial(853)) return;
-    const TraitParams& params = unit.getSpecialMap(853);
+    if (history->sceneMode != SceneModes::Battle || !unit.isHadSpecial(Traits::MatchedEquipment)) return;
+    const TraitParams& params = unit.getSpecialMap(Traits::MatchedEquipment);
     int worn = 0;
     for (const HistoryActor* comrade : comrades(unit))
         for (const HistoryGoods& item : comrade->equipSlots)
@@ -88,9 +88,9 @@ void HistoryActor::updateRoundState() {
     const int hp = getActorIdAttributeValue("CUR_HP");
     const int total = getTotalAbility(Ability::Hp);
     fullHpMark = hp == total;
-    if (!isHadSpecial(731)) return;
-    if (hp < percentOf(total, getSpecialInt(731))) {
-        rangeEffects.clear(kGuardAura);
+    if (!isHadSpecial(Traits::GuardAura)) return;
+    if (hp < percentOf(total, getSpecialInt(Traits::GuardAura))) {
+        rangeEffects.clear(Auras::Guard);
         coverCount = 0;
     } else {
         raiseGuard();
@@ -98,7 +98,8 @@ void HistoryActor::updateRoundState() {
 }
 
 bool HistoryActor::isHeld() const {
-    constexpr int kHolding[] = {1, 2, 517, 528, 1533};
+    constexpr int kHolding[] = {States::Stunned, States::Asleep, States::Frozen, States::Petrified,
+                                States::Banished};
     return std::ranges::any_of(kHolding, [this](int buffId) { return buffFlags[buffId] != 0; });
 }
 
@@ -108,11 +109,11 @@ bool HistoryActor::isActive() const {
 }
 
 void HistoryActor::updata774SeidEffect() {
-    const int picked = isHadSpecial(774) ? abilityOfWeather(history->curWeather) : -1;
+    const int picked = isHadSpecial(Traits::WeatherAbility) ? abilityOfWeather(history->curWeather) : -1;
     if (picked < 0) return;
     IntMap& rounds = seid774Abilities;
     if (!rounds.empty() && !rounds.contains(picked) &&
-        static_cast<int>(rounds.size()) >= getSpecialMap(774)[1])
+        static_cast<int>(rounds.size()) >= getSpecialMap(Traits::WeatherAbility)[1])
         rounds.erase(std::ranges::min_element(rounds, {}, &IntMap::value_type::second));
     rounds[picked] = history->GetCurRound();
 }
@@ -120,12 +121,12 @@ void HistoryActor::updata774SeidEffect() {
 // --- Concealment
 
 bool HistoryActor::get775SeidEffect() const {
-    if (isHadSpecial(775) && waitsForItsTurn(*this)) {
-        const TraitParams& params = getSpecialMap(775);
+    if (isHadSpecial(Traits::Concealment) && waitsForItsTurn(*this)) {
+        const TraitParams& params = getSpecialMap(Traits::Concealment);
         const int share = mulDiv(getActorIdAttributeValue("CUR_HP"), 100, getTotalAbility(Ability::Hp));
         if (share < params[1] && !SeparateState(params[0])) return true;
     }
-    return concealStage == 2 || buffFlags[527];
+    return concealStage == 2 || buffFlags[States::Invisible];
 }
 
 bool HistoryActor::getShadowBrakeInvisible() const {
@@ -146,7 +147,8 @@ HistoryActor* HistoryActor::getPartnerActor() {
     const int total = getTotalAbility(Ability::Hp);
     float share = total == 0 ? 0 : static_cast<float>(hp) / static_cast<float>(total);
     partner->copyBattleData(this);
-    if (hp > 0 && isHadSpecial(864)) share = static_cast<float>(getSpecialInt(864)) / 100.0f;
+    if (hp > 0 && isHadSpecial(Traits::PartnerHealth))
+        share = static_cast<float>(getSpecialInt(Traits::PartnerHealth)) / 100.0f;
 
     const auto partOf = [&](int ability) {
         return truncated(share * static_cast<float>(partner->getTotalAbility(ability)));

@@ -1,6 +1,7 @@
 // The skills of a unit: learned, current, copied and granted by traits.
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Traits.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
@@ -12,7 +13,7 @@ const NetHeroSkill* skillSetOf(const HistoryActor& unit) {
 
 /// The skills that units teach one who copies: skill id → level that learns it; of two the later counts.
 IntMap copyableSkills(const History::Units& units, int skillType) {
-    const SeidType* anyType = qmData->net_seid_add.row(730);
+    const SeidType* anyType = qmData->net_seid_add.row(Traits::CopiesSkills);
     IntMap found;
     for (const HistoryActor* unit : units) {
         const NetHeroSkill* skills = skillSetOf(*unit);
@@ -78,14 +79,14 @@ std::set<int> HistoryActor::GetCurSkillLvList() const {
 
 void HistoryActor::copyOpponentSkills() {
     copiedSkills.clear();
-    if (!isHadSpecial(730)) return;
+    if (!isHadSpecial(Traits::CopiesSkills)) return;
     History::Units opponents = history->enemyList;
     if (side == 2) {
         opponents = history->ownList;
         opponents.insert(opponents.end(), history->friendList.begin(), history->friendList.end());
     }
     const int ownLevel = getActorIdAttributeValue("ACTOR_LEVEL");
-    for (const auto& [skillId, level] : copyableSkills(opponents, getSpecialInt(730)))
+    for (const auto& [skillId, level] : copyableSkills(opponents, getSpecialInt(Traits::CopiesSkills)))
         if (ownLevel >= level) copiedSkills[skillId] = {skillId, ownLevel - level + 1};
 }
 

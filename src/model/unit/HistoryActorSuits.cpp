@@ -5,6 +5,7 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -93,7 +94,9 @@ void addEnchanting(HistoryActor& unit) {
 /// A summoned unit without enchanting of its own has its summoner's, except for MP.
 void takeSummonersEnchanting(HistoryActor& unit, int heroIndex) {
     const HistoryActor* summoner = history->heroes.find(unit.summonerId);
-    if (!summoner || !summoner->isHadSpecial(858) || !summoner->summonedIds.contains(heroIndex)) return;
+    if (!summoner || !summoner->isHadSpecial(Traits::SharedLosses) ||
+        !summoner->summonedIds.contains(heroIndex))
+        return;
     unit.enchantAbilityAdds = summoner->enchantAbilityAdds;
     unit.enchantAbilityAdds.erase(EnchantAbility::Mp);
     addEnchanting(unit);

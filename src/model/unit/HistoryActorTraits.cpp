@@ -7,6 +7,7 @@
 #include "model/unit/BuildSteps.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
@@ -58,8 +59,10 @@ void HistoryActor::recordTrait(const Seid& trait) {
     const auto [entry, isNew] = specials.try_emplace(rule->type, params);
     if (!isNew) mergeTrait(entry->second, params, *rule);
 
-    if (trait.type == 15) setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(15), false);
-    if (trait.type == 882 && Dice::chance(getSpecialInt(882))) trait882Active = 1;
+    if (trait.type == Traits::ExtraSpeed)
+        setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(Traits::ExtraSpeed), false);
+    if (trait.type == Traits::ChanceMark && Dice::chance(getSpecialInt(Traits::ChanceMark)))
+        trait882Active = 1;
 }
 
 bool HistoryActor::GetSeidIsOpen(int traitId) const {
@@ -108,9 +111,9 @@ IntMap HistoryActor::getDicHeroSeid(bool onlyHero) const {
 // --- Traits that act once the others are known
 
 void setSpecialAddAbility(HistoryActor& unit) {
-    if (!unit.isHadSpecial(739)) return;
+    if (!unit.isHadSpecial(Traits::GrowthBoost)) return;
     enum Mode { kWorstFirst = 1, kBestFirst };
-    const TraitParams& params = unit.getSpecialMap(739);
+    const TraitParams& params = unit.getSpecialMap(Traits::GrowthBoost);
     const int count = params[0], tenths = params[1], mode = params[2];
 
     struct Growth {
@@ -127,6 +130,6 @@ void setSpecialAddAbility(HistoryActor& unit) {
 }
 
 void GetSeidAddSkill(HistoryActor& unit) {
-    for (const TraitGroup skill : TraitGroups(unit, 754))
+    for (const TraitGroup skill : TraitGroups(unit, Traits::GrantsSkills))
         if (unit.CurSkillLevelIsNull(skill[0])) unit.traitSkills.insert(skill[0]);
 }

@@ -1,27 +1,5 @@
 #include "model/unit/RangeEffects.h"
 
-namespace {
-
-// Types with a list for allies and one for foes: the abilities 0 to 5, then the states 931 to 936.
-constexpr int kAbilities = 6, kStates = 6, kFirstState = 931;
-constexpr int kPaired = 2 * (kAbilities + kStates);
-// Types with one list for both.
-constexpr int kSingle[] = {957, 958, 959, 960, 961, 962, 963, 964, 965, 966, 967, 507};
-constexpr int kAlliesOnly = 963;
-
-}  // namespace
-
-int RangeEffects::indexOf(int type, bool allies) {
-    static_assert(kPaired + std::size(kSingle) == kCount);
-    if (type >= 0 && type < kAbilities) return 2 * type + !allies;
-    if (type >= kFirstState && type < kFirstState + kStates)
-        return 2 * (kAbilities + type - kFirstState) + !allies;
-    if (type == kAlliesOnly && !allies) return -1;
-    for (int i = 0; i < static_cast<int>(std::size(kSingle)); ++i)
-        if (kSingle[i] == type) return kPaired + i;
-    return -1;
-}
-
 void RangeEffects::clearRebuilt() {
     constexpr int kKept[] = {961, 962, 507};
     std::array<List, std::size(kKept)> kept;

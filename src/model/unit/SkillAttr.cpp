@@ -3,6 +3,8 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/States.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -31,11 +33,11 @@ bool lacksEnergy(const HistoryActor& caster, int cost) {
 
 bool needsLowMp(const SkillAttr& skill, const HistoryActor& caster) {
     constexpr int kSkill = 134;
-    return skill.skillIndex == kSkill && !caster.isHadSpecial(871) &&
+    return skill.skillIndex == kSkill && !caster.isHadSpecial(Traits::IgnoresMpLimit) &&
            caster.getActorIdAttributeValue("CUR_MP") > skill.propNum;
 }
 
-/// One hero has two sets of skills and changes between them with buff 1518.
+/// One hero has two sets of skills and changes between them by a transformation.
 bool ofOtherStance(const SkillAttr& skill, const HistoryActor& caster) {
     constexpr int kHero = 17;
     if (caster.actorId != kHero) return false;
@@ -43,10 +45,10 @@ bool ofOtherStance(const SkillAttr& skill, const HistoryActor& caster) {
         case 129:
         case 130:
         case 135:
-            return caster.buffFlags[1518] == 0;
+            return caster.buffFlags[States::Transformed] == 0;
         case 128:
         case 131:
-            return caster.buffFlags[1518] == 1;
+            return caster.buffFlags[States::Transformed] == 1;
         default:
             return false;
     }
@@ -98,7 +100,7 @@ bool SkillAttr::BeingAbleToCastSpells(HistoryActor* caster) const {
                 !lacksState(*this, *caster) && !lockedByOtherSkill(*this, *caster);
     if (seid == kOncePerRound) {
         // A new round opens it again, whatever refused it so far.
-        if (caster->getActorIdAttributeValue("CUR_HP") < cost && !caster->buffFlags[510]) {
+        if (caster->getActorIdAttributeValue("CUR_HP") < cost && !caster->buffFlags[States::Frenzy]) {
             able = false;
         } else if (history->GetCurRound() > caster->kind134Casts) {
             caster->skillUseStates[skillIndex] = kOpenAgain;
@@ -110,7 +112,8 @@ bool SkillAttr::BeingAbleToCastSpells(HistoryActor* caster) const {
         able = false;
     }
 
-    if (seid == kRage && caster->isHadSpecial(887) && caster->buffFlags[531]) able = false;
+    if (seid == kRage && caster->isHadSpecial(Traits::FreeRage) && caster->buffFlags[States::Rage])
+        able = false;
     if ((seid == 24 || seid == 145) && belowHpShare(*this, *caster)) able = false;
     if (seid == 42 && !history->FindActor(power - 1)) able = false;
     if (history->scriptVars[kScriptSwitch] == 1 && LimitUseSkill()) able = false;
@@ -118,7 +121,7 @@ bool SkillAttr::BeingAbleToCastSpells(HistoryActor* caster) const {
 }
 
 bool SkillAttr::isFree(const HistoryActor* caster) const {
-    return noCost != 0 || seid == kOncePerRound || (seid == kRage && caster->isHadSpecial(887));
+    return noCost != 0 || seid == kOncePerRound || (seid == kRage && caster->isHadSpecial(Traits::FreeRage));
 }
 
 int SkillAttr::GetMpConsume(const HistoryActor* caster, int nominal) const {
@@ -130,7 +133,7 @@ int SkillAttr::GetMpConsume(const HistoryActor* caster, int nominal) const {
     const int level = casterLevel(*this, *caster);
     const NetSkillUpgrade* upgrade = qmData->net_skill_upgrade.row(skillId(*this));
     if (level > 1 && upgrade) cost += percentOf(wrappingMul(level - 1, mpConsume), upgrade->upMpConsume);
-    return percentOf(cost, 100 - caster->getSpecialInt(32));
+    return percentOf(cost, 100 - caster->getSpecialInt(Traits::CheapSkills));
 }
 
 bool SkillAttr::LimitUseSkill() const {
@@ -149,7 +152,8 @@ float SkillAttr::GetExtraGainHp(const HistoryActor* caster, int which) const {
 float SkillAttr::getTotalSkillHurt(const HistoryActor* caster, int which) const {
     const int base = which == 1 ? hurtNum : which == 2 ? propNum : which == 3 ? propPer : 0;
     const float value = static_cast<float>(base) + GetExtraGainHp(caster, which);
-    return value + value * static_cast<float>(caster->getSpecialMap(832)[which - 1]) / 100.0f;
+    return value +
+           value * static_cast<float>(caster->getSpecialMap(Traits::SkillValueBonus)[which - 1]) / 100.0f;
 }
 
 int SkillAttr::GetCasterActorId(const HistoryActor* caster) const {
@@ -161,8 +165,8 @@ int SkillAttr::GetCasterActorId(const HistoryActor* caster) const {
 int SkillAttr::replacedRow(const HistoryActor* caster, int parameter) const {
     // A tower unit strikes with the traits of the hero it stands for.
     if (caster && caster->towerHeroId > 0) caster = history->heroes.find(caster->towerHeroId - 1);
-    if (!caster || !caster->isHadSpecial(818)) return 0;
-    const TraitParams& replacement = caster->getSpecialMap(818);
+    if (!caster || !caster->isHadSpecial(Traits::WiderAura)) return 0;
+    const TraitParams& replacement = caster->getSpecialMap(Traits::WiderAura);
     return replacement[0] == skillId(*this) ? replacement[parameter] : 0;
 }
 

@@ -86,7 +86,9 @@ struct Auras {
         Hold = 960,
         Ward = 961,
         Hex = 962,
+        MainAbility = 963,
         Engineer = 964,  // lets machines walk
+        Ground = 966,    // the terrain serves them better
         MpOnHit = 967,
     };
 };

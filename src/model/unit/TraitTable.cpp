@@ -5,6 +5,7 @@
 #include "base/Dice.h"
 #include "model/Arithmetic.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/States.h"
 
 namespace {
 
@@ -104,11 +105,12 @@ void auraAround(HistoryActor& unit, const GainedTrait& trait) {
 
 /// Says that the unit is near, not how strong it is.
 void countedAura(HistoryActor& unit, const GainedTrait& trait) {
-    unit.rangeEffects.add(964, true, {trait[0], 1, 100});
+    unit.rangeEffects.add(Auras::Engineer, true, {trait[0], 1, 100});
 }
 
 void adjacentAura(HistoryActor& unit, const GainedTrait& trait) {
-    trait.row.params.size() == 1 ? auraAround<959>(unit, trait) : aura<959, 0, 1>(unit, trait);
+    trait.row.params.size() == 1 ? auraAround<Auras::Mire>(unit, trait)
+                                 : aura<Auras::Mire, 0, 1>(unit, trait);
 }
 
 void fiveAbilitiesAround(HistoryActor& unit, const GainedTrait& trait) {
@@ -212,8 +214,8 @@ constexpr struct Entry {
     {321, ownId<&V::terrainWalkSeid>},
     {352, weakeningAura},
     {353, stateAura},
-    {355, aura<957, 1, 0>},
-    {356, aura<958, 1, 0>},
+    {355, aura<Auras::HpRegen, 1, 0>},
+    {356, aura<Auras::MpRegen, 1, 0>},
     {357, constant<&V::traitValue357, 100>},
     {360, first<&V::traitValue360>},
     {362, constant<&V::traitValue362, 1>},
@@ -259,19 +261,19 @@ constexpr struct Entry {
     {417, first<&V::turnBonusPercent>},
     {418, first<&V::adjacentGuardPercent>},
     {419, first<&V::mpBreakLimit>},
-    {420, auraAround<960>},
+    {420, auraAround<Auras::Hold>},
     {422, first<&V::criticalBonus>},
     {423, damagePercent},
     {425, first<&V::counterTwiceChance>},
     {426, first<&V::defenceRaiseChance>},
     {427, first<&V::speedRaiseChance>},
-    {720, aura<963, 0, 1>},
+    {720, aura<Auras::MainAbility, 0, 1>},
     {748, countedAura},
-    {765, aura<966, 0, 1>},
+    {765, aura<Auras::Ground, 0, 1>},
     {768, later<shareOfDefence>},
     {769, later<shareOfHp>},
     {770, later<shareOfMainAbility>},
-    {771, aura<967, 1, 0>},
+    {771, aura<Auras::MpOnHit, 1, 0>},
     {800, growth},
     {850, firstAbilityTransfer},
     {858, luckyCaster},

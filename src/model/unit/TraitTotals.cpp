@@ -1,6 +1,7 @@
 #include "model/Arithmetic.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -110,7 +111,7 @@ void onlyWeapon(HistoryActor& unit, const TraitParams& params) {
 // --- Auras
 
 void strengtheningAuras(HistoryActor& unit, const TraitParams&) {
-    for (const TraitGroup aura : TraitGroups(unit, 351))
+    for (const TraitGroup aura : TraitGroups(unit, Traits::StrengtheningAura))
         for (int ability = Ability::Power; ability <= Ability::Speed; ++ability)
             if (namesAbility(aura[0], ability)) unit.rangeEffects.add(ability, true, {aura[2], aura[1], 100});
 }

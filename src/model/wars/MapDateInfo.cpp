@@ -46,11 +46,6 @@ void recordWin(Elems& wars, int mapId, int warId, int star, int score, int attac
     elem->ATTACKNUM = wrappingAdd(elem->ATTACKNUM, attacks);
 }
 
-void countAttack(int warId) {
-    int& attacks = history->playerInfo->warCountMap[warId][0];
-    attacks = wrappingAdd(attacks, 1);
-}
-
 MapDateElem firstWinOutsideCampaigns(int warId) {
     const NetWarInfo* war = qmData->warMap.row(warId);
     MapDateElem elem{.MAPID = war ? war->mapId : 0, .WARID = warId};
@@ -158,20 +153,20 @@ int MapDateInfo::getNextCityWarId(int first) const {
 void MapDateInfo::AddBattleWinDate(int mapId, int warId, int star, int score, int attacks) {
     setMaxWarId(warId);
     recordWin(campaignWars, mapId, warId, star, score, attacks);
-    countAttack(warId);
+    history->playerInfo->countFight(warId);
 }
 
 void MapDateInfo::AddBattleCityWinDate(int mapId, int warId, int star, int score, int attacks) {
     setCityMaxWarId(warId);
     recordWin(cityWars, mapId, warId, star, score, attacks);
-    countAttack(warId);
+    history->playerInfo->countFight(warId);
 }
 
 void MapDateInfo::AddHeroicBattleWinDate(int warId, int attacks) {
     Elem& elem = heroicWars[warId];
     if (!elem) elem = std::make_shared<MapDateElem>(firstWinOutsideCampaigns(warId));
     elem->ATTACKNUM = wrappingAdd(elem->ATTACKNUM, attacks);
-    countAttack(warId);
+    history->playerInfo->countFight(warId);
 }
 
 std::map<int, int> MapDateInfo::getMapTreasure(int mapId) const {
@@ -191,6 +186,15 @@ int MapDateInfo::getRomanceWinGq(int mapId) const {
     const IntMap& wars = valueAt(qmData->mapWarIndex, mapId);
     return static_cast<int>(
         std::ranges::count_if(wars, [this](auto& war) { return heroicWars.contains(war.first); }));
+}
+
+int MapDateInfo::fightsLeft(const NetWarInfo& war) const {
+    const PlayerInfo& player = *history->playerInfo;
+    int fights = war.stage > 0 ? 0 : player.fightsToday(war.warId);
+    // Those of a screen that chooses no stage count under 0.
+    for (int stage = 0; war.stage > 0 && stage <= war.stage; ++stage)
+        fights = wrappingAdd(fights, player.fightsToday(war.warId * 100 + stage));
+    return war.numberBattle - std::clamp(fights, 0, std::max(war.numberBattle, 0));
 }
 
 bool MapDateInfo::isPassed(int warId) const {

@@ -9,6 +9,8 @@
 #include "model/wars/BattleImageWar.h"
 #include "model/wars/BattleWolfCity.h"
 
+struct NetWarInfo;
+
 struct MapDateElem {
     int MAPID = 0;
     int WARID = 0;
@@ -60,6 +62,8 @@ public:
     int getMapTotalStar(int mapId) const;
     /// How many of a map's wars of other modes were won.
     int getRomanceWinGq(int mapId) const;
+    /// How often a war that can be fought so many times a day still can, over all of its stages.
+    int fightsLeft(const NetWarInfo& war) const;
     /// Whether a war was ever attacked.
     bool isPassed(int warId) const;
     /// Whether the campaign map with a running number is done.

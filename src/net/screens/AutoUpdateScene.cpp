@@ -7,6 +7,7 @@
 #include "data/ChessData.h"
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
+#include "data/loaders/TableReader.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
@@ -103,7 +104,12 @@ void AutoUpdateScene::callBackConfirm() {
 
 /// Hands over to the game, which a program that quits amid the update must not do.
 void AutoUpdateScene::close() {
-    const Ref<AutoUpdateScene> self = this;
+    readTablesAhead([self = Ref(this)] {
+        if (self->isRunning()) self->startGame();
+    });
+}
+
+void AutoUpdateScene::startGame() {
     removeFromParent();
     TextureCache::instance().clear();  // a patch may have replaced any picture
     history->patchVersion = worker_->getPatchVersion();

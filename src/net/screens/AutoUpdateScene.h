@@ -31,6 +31,7 @@ protected:
 private:
     void showProgress();
     void close();
+    void startGame();
 
     engine::Ref<AutoUpdateWorker> worker_;
     float sinceSet_ = 0;  // seconds

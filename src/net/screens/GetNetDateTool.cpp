@@ -55,6 +55,12 @@ Ask::Take reportTo(DelegateRef asker, int kind) {
     return [asker, kind](const Json::Value& result) { asker->SendNetDateResult(true, result, kind); };
 }
 
+/// What was paid is booked by the screen, which is kept for it when it closes.
+Ask::Take bookedBy(EventDelegate* screen, int kind) {
+    return [kept = engine::Ref(dynamic_cast<engine::Object*>(screen)),
+            report = reportTo(screen, kind)](const Json::Value& result) { report(result); };
+}
+
 }  // namespace
 
 GetNetDateTool* GetNetDateTool::getInstance() {
@@ -73,13 +79,13 @@ void GetNetDateTool::SendRomanceOpenData() {
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", type).addToken())
         .spends()
-        .then(unlessBlank(reportTo(delegate, 0)));
+        .then(unlessBlank(bookedBy(delegate, 0)));
 }
 
 void GetNetDateTool::SendRefWarCount(int warId, EventDelegate* delegate) {
     Ask(this, "refreshWarCount", SignedRequest().add("warID", warId).addToken())
         .spends()
-        .then(reportTo(delegate, 1));
+        .then(bookedBy(delegate, 1));
 }
 
 void GetNetDateTool::SendUpdataWarRefNum(int warId, EventDelegate* delegate) {

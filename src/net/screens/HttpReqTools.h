@@ -1,11 +1,9 @@
 // The requests of the country map.
 #pragma once
-#include <map>
 #include <string>
 
 #include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
-#include "engine/services/Http.h"
 
 class HttpReqTools : public engine::Object {
 public:
@@ -19,13 +17,5 @@ public:
     void onHttpRequest(int kind, const std::string& body, EventDelegate* delegate);
 
 private:
-    struct Sent {
-        int kind = 0;
-        DelegateRef delegate;
-    };
-
     HttpReqTools() = default;
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
-
-    std::map<std::string, Sent> sent_;  // by tag, the last one
 };

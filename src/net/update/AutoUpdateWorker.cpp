@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <filesystem>
 #include <limits>
-#include <nlohmann/json.hpp>
 
 #include "app/phone/JavaCalls.h"
+#include "base/JsonRead.h"
+#include "base/JsonText.h"
 #include "base/Sha256.h"
 #include "base/TeskMD5.h"
 #include "data/FunctionConst.h"
@@ -18,7 +20,6 @@
 #include "net/update/InstalledPatch.h"
 
 using namespace engine;
-using Document = nlohmann::json;
 
 namespace {
 
@@ -39,9 +40,11 @@ std::string versionName() {
     return statGetDeviceParams(kDeviceVersion).getChar();
 }
 
-int wholeNumber(const Document& number) {
+constexpr int64_t kSpareBytes = 1 << 20;  // that a patch may be larger than announced
+
+int wholeNumber(const Json::Value& number) {
     using Limits = std::numeric_limits<int>;
-    return static_cast<int>(std::clamp<double>(number.get<double>(), Limits::min(), Limits::max()));
+    return static_cast<int>(std::clamp<double>(number.asDouble(), Limits::min(), Limits::max()));
 }
 
 /// Empty when the file can't be read.
@@ -94,11 +97,15 @@ void AutoUpdateWorker::tryDelete() {
 void AutoUpdateWorker::checkUpdate() {
     log("checkUpdate");
     tryDelete();
-    const Document request{{"package_name", packageName()}, {"patch_version", 0}, {"version", versionName()}};
+    dropLeftovers();
     log("_checkUpdateUrl %s", settings_.updateCheck.c_str());
     httpPost({.url = settings_.updateCheck,
               .headers = {"Content-Type:application/json"},
-              .body = request.dump(-1, ' ', false, Document::error_handler_t::replace)},
+              .body = JsonText()
+                          .add("package_name", packageName())
+                          .add("patch_version", 0)
+                          .add("version", versionName())
+                          .text()},
              [self = WeakRef(this)](const HttpResponse& response) {
                  const Ref<AutoUpdateWorker> worker = self.get();
                  if (!worker) return;
@@ -107,25 +114,31 @@ void AutoUpdateWorker::checkUpdate() {
              });
 }
 
+/// What a program that was killed amid an update couldn't remove.
+void AutoUpdateWorker::dropLeftovers() const {
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(files().writableDirectory(), error))
+        if (const std::string path = entry.path(); path.starts_with(zipPath_)) files().remove(path);
+}
+
 /// Remembers the patch that is offered and answers as checkUpdateCB expects it.
 int AutoUpdateWorker::readReply(const std::string& body) {
     offered_ = {};
-    const Document reply = Document::parse(body, nullptr, false);
-    if (!reply.is_object()) return -1;
-    const Document status = reply.value("status", Document()),
-                   version = reply.value("patch_version", Document()),
-                   file = reply.value("file_2", Document()), size = reply.value("size_2", Document()),
-                   digest = reply.value("sha256_2", Document());
+    Json::Value reply;
+    if (!readJson(body, reply) || !reply.isObject()) return -1;
+    const Json::Value &status = memberOf(reply, "status"), &version = memberOf(reply, "patch_version"),
+                      &file = memberOf(reply, "file_2"), &size = memberOf(reply, "size_2"),
+                      &digest = memberOf(reply, "sha256_2");
     if (status == kNoPatch) return 0;
-    if (status != kPatchWaits || !version.is_number() || !file.is_string() || !size.is_number() ||
-        !digest.is_string())
+    if (status != kPatchWaits || !version.isNumeric() || !file.isString() || !size.isNumeric() ||
+        !digest.isString())
         return -1;
-    offered_ = {wholeNumber(version), file, wholeNumber(size), digest};
+    offered_ = {wholeNumber(version), file.asString(), wholeNumber(size), digest.asString()};
     return getPatchVersion() < offered_.version ? offered_.size : 0;
 }
 
 void AutoUpdateWorker::downloadUpdate() {
-    downloader_.start(settings_.patchFiles + offered_.file, zipPath_);
+    downloader_.start(settings_.patchFiles + offered_.file, zipPath_, offered_.size + kSpareBytes);
 }
 
 void AutoUpdateWorker::install() {

@@ -51,6 +51,7 @@ private:
         std::string digest;
     };
 
+    void dropLeftovers() const;
     int readReply(const std::string& body);
     void install();
 

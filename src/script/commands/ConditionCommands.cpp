@@ -132,7 +132,7 @@ int ScriptTestActorNum::HandleScript() {
 }
 
 int ScriptTestVictory::HandleScript() {
-    const HistoryActor* const leader = history->FindBattleActor(history->victoryValue);
+    const HistoryActor* const leader = history->FindBattleActor(history->victoryUnitId);
     const bool beaten = (leader && Pose::isLeaving(leader->anim_state)) ||
                         std::ranges::none_of(history->enemyList, isOnField);
     const auto isTakenOver = [](const HistoryActor* unit) {
@@ -144,7 +144,7 @@ int ScriptTestVictory::HandleScript() {
 int ScriptTestFail::HandleScript() {
     if (history->GetMaxRound() >= history->GetCurRound())
         return finishTest(std::ranges::none_of(history->ownList, isOnField));
-    const std::string mission = formatText("S_%02d.eex_new", history->scriptSceneKind);
+    const std::string mission = formatText("S_%02d.eex_new", history->battleSceneNo);
     Chess::getInstance()->getStatConfig()->onFailedMission(mission.c_str(), "maxround");
     return finishTest(true);
 }

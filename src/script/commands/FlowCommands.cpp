@@ -87,7 +87,7 @@ int ScriptBattleEnd::HandleScript() {
     if (screen->winFlag != 0 || history->BattleMode == BattleModes::ClanBoss) {
         controler.state = ControlerState::Victory;
         controler.scripts.SetScriptList(Sections::Victory);
-        ++history->scriptSceneKind;
+        ++history->battleSceneNo;
         return kWait;
     }
     controler.state = ControlerState::Defeat;
@@ -117,12 +117,12 @@ int ScriptSceneChange::sceneNumber() const {
 }
 
 int ScriptSceneChange::HandleScript() {
-    return onceThenDone([this] { history->scriptSceneKind = sceneNumber(); });
+    return onceThenDone([this] { history->battleSceneNo = sceneNumber(); });
 }
 
 int ScriptSceneChange::HandleRScript(RedeScreen* screen) {
     if (!isStory()) return HandleScript();
-    history->scriptSceneKind = sceneNumber();
+    history->battleSceneNo = sceneNumber();
     screen->scripts.LoadRFile(sceneNumber());
     return kDone;
 }
@@ -148,12 +148,12 @@ int ScriptForceLimit::HandleRScript(RedeScreen*) {
     const int large = history->scriptVars[ScriptValues::ForceSize];
     const bool isLarge =
         history->scriptVars[ScriptValues::LargeForce] == 1 && large > ScriptValues::kOwnPageSize;
-    history->forceLimitCount = count_ = isLarge ? large : std::min(count_, ScriptValues::kOwnPageSize);
+    history->deployLimit = count_ = isLarge ? large : std::min(count_, ScriptValues::kOwnPageSize);
     const auto note = [](const auto& heroes, std::vector<int>& list) {
         for (const int hero : heroes)
             if (hero != -1 && std::ranges::find(list, hero) == list.end()) list.push_back(hero);
     };
-    note(listA_, history->forceLimitA);
-    note(listB_, history->forceLimitB);
+    note(listA_, history->deployListA);
+    note(listB_, history->deployListB);
     return kDone;
 }

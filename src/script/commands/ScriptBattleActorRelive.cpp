@@ -7,6 +7,7 @@
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/MapView.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"

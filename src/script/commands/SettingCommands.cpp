@@ -27,9 +27,9 @@ void ScriptSetBattleValue::initPara(ParamReader& in) {
 
 int ScriptSetBattleValue::HandleScript() {
     history->SetMaxRound(rounds_ + history->extraRounds, 0);
-    history->victoryValue = victoryUnit_;
-    history->battleValue2 = fallPoseUnit_;
-    history->battleValue3 = reviveLevel_;
+    history->victoryUnitId = victoryUnit_;
+    history->fallPoseUnitId = fallPoseUnit_;
+    history->reviveLevel = reviveLevel_;
     history->climate = climate_;
     if (history->weatherByRound.empty()) setWeatherOfClimate(weather_);
     history->scriptFlags.clear(ScriptValues::kBattleFlags);

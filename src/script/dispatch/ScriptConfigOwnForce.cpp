@@ -13,8 +13,7 @@ void ScriptConfigOwnForce::initPara(ParamReader& in) {
 int ScriptConfigOwnForce::HandleScript() {
     auto named = heroes_;
     std::ranges::transform(named, named.begin(), resolveUnit);
-    if (std::exchange(history->commandMemory.forcedScene, history->scriptSceneKind) !=
-        history->scriptSceneKind)
+    if (std::exchange(history->commandMemory.forcedScene, history->battleSceneNo) != history->battleSceneNo)
         history->ownList.clear();
 
     // A hero whom the scene has put on another side stays there.

@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"

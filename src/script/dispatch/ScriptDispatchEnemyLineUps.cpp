@@ -127,7 +127,7 @@ void ScriptDispatchEnemy::InitHeroElemData(HeroElem hero, const std::vector<Hist
     const int slot = entry.heroIndex;
     HistoryActor& unit = history->heroes[slot];
     qmData->CopyActor2toActor1(qmData->dic_hero.row(slot), qmData->dic_hero.row(hero.HeroID - 1));
-    history->battleMapA[slot] = std::exchange(hero.HeroID, slot + 1);
+    history->lineupLeads[slot] = std::exchange(hero.HeroID, slot + 1);
     unit.init(slot);
     history->initNetHeroElem(hero, false);
     if (!enlistEnemy(unit, entry, entry.cellX, entry.cellY)) return;

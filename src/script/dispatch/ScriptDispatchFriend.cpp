@@ -3,6 +3,7 @@
 #include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"

@@ -2,15 +2,18 @@
 
 #include <algorithm>
 
+#include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/flow/LateUnits.h"
+#include "battle/flow/Terms.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
+#include "model/state/BattleSides.h"
 #include "model/state/History.h"
-#include "script/ScriptUnits.h"
+#include "ui/heroes/ActorJoinOwnLayer.h"
 
 struct ScriptMsgTransmit::Type {
     int number;
@@ -29,7 +32,7 @@ const ScriptMsgTransmit::Type ScriptMsgTransmit::kTypes[] = {
     {88, 1, &ScriptMsgTransmit::equipFromTable<0>},
     {89, 1, &ScriptMsgTransmit::equipFromTable<1>},
     {99, 1, &ScriptMsgTransmit::withdrawOwnUnits},
-    {100, 1, &ScriptMsgTransmit::NetAddActorOrGoods, &ScriptMsgTransmit::ShowGetGoodsAction},
+    {100, 1, &ScriptMsgTransmit::NetAddActorOrGoods, &ScriptMsgTransmit::presentGrants},
     {111, 4, &ScriptMsgTransmit::DispatchRandEnemy},
     {112, 1, &ScriptMsgTransmit::findAmbushers, &ScriptMsgTransmit::showNextAmbusher},
     {115, 1, &ScriptMsgTransmit::drawBuffs, &ScriptMsgTransmit::runSubCommands},
@@ -74,16 +77,36 @@ void ScriptMsgTransmit::runSubCommands() {
     if (!done && work_.subCommands[work_.index]->HandleScript() == kDone) ++work_.index;
 }
 
+/// The card of one new hero after the other, and then the goods. The battle goes on when a card is closed.
+void ScriptMsgTransmit::presentGrants() {
+    BattleScreen* const screen = BattleScreen::current();
+    if (!screen || work_.recruits.empty()) return ShowGetGoodsAction();
+    engine::Layer* const card =
+        ActorJoinOwnLayer::create(work_.recruits.front(), ActorJoinOwnLayer::Joined, screen);
+    work_.recruits.erase(work_.recruits.begin());
+    SceneHandler::getInstance()->addFuncLayer(card);
+    screen->modalLayer = card;
+    work_.entryStart = waitUntil = runCount + 1;
+}
+
+/// The unit that holds up what the player gets: the acting one, or the first own one that is on the field.
+BattleActor* ScriptMsgTransmit::goodsBearer() {
+    std::vector<HistoryActor*> candidates = unitsOfSide(0);
+    candidates.insert(candidates.begin(), history->curActor);
+    for (const HistoryActor* const unit : candidates)
+        if (isAlive(unit) && unit->hidden != 1) return BattleControler::getBattleActor(unit->actorId);
+    return nullptr;
+}
+
 /// For each entry a unit holds the goods up, then the tip box names them.
 void ScriptMsgTransmit::ShowGetGoodsAction() {
-    constexpr int kAfterText = 5;
+    constexpr int kBeforeText = 2, kAfterText = 5;
     if (work_.goodsShowList.empty()) return;
     const auto [goodsId, count] = work_.goodsShowList[work_.index];
-    if (runCount == (work_.index == 0 ? 0 : 1)) {
+    if (runCount == work_.entryStart) {
         BattleActor::SetGoodImage(goodsId);
-        const HistoryActor* const bearer = history->curActor ? history->curActor : ownUnitAt(0);
-        if (BattleActor* const figure = bearer ? BattleControler::getBattleActor(bearer->actorId) : nullptr)
-            waitUntil = figure->setState(Pose::RaiseItem, 0);
+        BattleActor* const figure = goodsBearer();
+        waitUntil = runCount + std::max(figure ? figure->setState(Pose::RaiseItem, 0) : 0, kBeforeText);
         return;
     }
     BattleScreen* const screen = BattleScreen::current();
@@ -93,8 +116,7 @@ void ScriptMsgTransmit::ShowGetGoodsAction() {
                                      0.8f);
         waitUntil += kAfterText;
     } else if (++work_.index < work_.goodsShowList.size()) {
-        runCount = 0;
-        waitUntil = 1;
+        work_.entryStart = waitUntil = runCount + 1;
     } else {
         waitUntil = runCount;
     }

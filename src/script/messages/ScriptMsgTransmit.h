@@ -5,6 +5,7 @@
 #include "script/Script.h"
 #include "script/messages/MessageLines.h"
 
+class BattleActor;
 class HistoryActor;
 
 class ScriptMsgTransmit : public Script {
@@ -24,16 +25,20 @@ private:
     };
     /// What a set-up leaves for the frames that follow. Every run starts with a new one.
     struct Work {
+        std::vector<int> recruits;  // hero ids, each to be presented
         std::vector<ShownGoods> goodsShowList;
         std::vector<HistoryActor*> units;  // that appear or sink one after the other
         ScriptList subCommands;
-        size_t index = 0;  // into the one of these that the type uses
+        size_t index = 0;    // into the one of these that the type uses
+        int entryStart = 0;  // the step in which the present one of the shown goods began
         bool goodsTold = false;
         std::shared_ptr<int> bossBusy;  // the animation layer clears it
     };
 
     // --- The frames after the set-up (ScriptMsgTransmit.cpp)
     void runSubCommands();
+    void presentGrants();
+    static BattleActor* goodsBearer();
     void ShowGetGoodsAction();
     void showNextAmbusher();
     void sinkNextUnit();

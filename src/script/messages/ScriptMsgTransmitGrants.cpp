@@ -1,11 +1,10 @@
 // Messages on what the player and the units own. Goods are only shown: the server pays them with the result.
 #include <algorithm>
 
-#include "app/SceneHandler.h"
 #include "battle/flow/LateUnits.h"
-#include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
 #include "model/wars/WinConditionTool.h"
@@ -13,7 +12,6 @@
 #include "script/ScriptUnits.h"
 #include "script/messages/ScriptMsgTransmit.h"
 #include "script/story/ArmyCommands.h"
-#include "ui/heroes/ActorJoinOwnLayer.h"
 
 namespace {
 
@@ -48,21 +46,15 @@ void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
     hero.UpdateSkills(0);
 }
 
-void joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
-    if (!moveToSide(hero, 0)) return;
+/// False when the army is full.
+bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
+    if (!moveToSide(hero, 0)) return false;
     makeRecruit(hero, row, level);
     history->army.push_back(hero.actorId);
     WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
                                                         static_cast<int>(history->army.size()) - 1);
     placeLateUnit(hero);
-
-    BattleScreen* const screen = BattleScreen::current();
-    if (engine::Layer* const welcome =
-            screen ? ActorJoinOwnLayer::create(hero.actorId + 1, ActorJoinOwnLayer::Joined, screen)
-                   : nullptr) {
-        SceneHandler::getInstance()->addFuncLayer(welcome);
-        screen->modalLayer = welcome;
-    }
+    return true;
 }
 
 /// The friend or enemy that a line "hero id|goods" names.
@@ -77,17 +69,18 @@ void ScriptMsgTransmit::NetAddActorOrGoods(const MessageLines& lines) {
     enum { kHeroJoins = 1, kGoodsShown, kBattleCost, kChoiceCosts };
     const int kind = leadingNumber(lines[0]);
     IntMap cost;
-    if (kind == kChoiceCosts) history->scriptRewards.clear();
+    if (kind == kChoiceCosts) history->choiceAffordable.clear();
     for (const auto& [id, value, third] : grantsOf(std::span(lines).subspan(1))) {
         if (kind == kGoodsShown) work_.goodsShowList.push_back({id, value});
         if (kind == kBattleCost) cost[id] = value;
         if (kind == kChoiceCosts)
-            history->scriptRewards[third.value_or(0)] = history->ReduceNetGoods({{id, value}}, true);
+            history->choiceAffordable[third.value_or(0)] = history->ReduceNetGoods({{id, value}}, true);
         HistoryActor* const hero = kind == kHeroJoins ? history->heroes.find(heroIndexOf(id)) : nullptr;
         const ActorAttr* const row = hero ? hero->heroRow() : nullptr;
         if (!row) continue;
+        endVisit(hero->actorId);
         if (!history->inArmy(hero->actorId)) {
-            joinArmy(*hero, *row, third.value_or(1));
+            if (joinArmy(*hero, *row, third.value_or(1))) work_.recruits.push_back(id);
         } else if (const NetHeroList* const soul = qmData->net_hero_list.row(id)) {
             if (const NetHeroQuality* const worth = qmData->net_hero_quality.row(row->quality))
                 work_.goodsShowList.push_back({soul->goodsId, worth->callSoul});
@@ -140,7 +133,7 @@ void ScriptMsgTransmit::setEliteBonuses(const MessageLines& lines) {
     }
     for (const int side : {2, 1})
         for (HistoryActor* const unit : unitsOfSide(side))
-            if (history->battleMapB.contains(unit->actorId + 1))
+            if (history->externalEquipUnits.contains(unit->actorId + 1))
                 unit->UpdataGoodEffect();
             else
                 unit->updateKeepingLosses();
@@ -152,7 +145,7 @@ void ScriptMsgTransmit::setEquipmentLevels(const MessageLines& lines) {
 
 void ScriptMsgTransmit::giveTableEquipment(const MessageLines& lines, int variant) {
     for (const Grant& grant : grantsOf(lines)) {
-        history->battleMapB[grant.id] = 1;
+        history->externalEquipUnits[grant.id] = 1;
         if (const HistoryActor* const unit = history->heroes.find(heroIndexOf(grant.id))) {
             borrowHero(*unit);
             history->SetNetExternalEquip(unit->actorId, grant.value, variant);

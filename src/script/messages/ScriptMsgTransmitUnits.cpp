@@ -93,7 +93,7 @@ void ScriptMsgTransmit::limitMovement(const MessageLines& lines) {
     const CellRect area = CellRect::between(corners[0], corners[1], corners[2], corners[3]);
     for (const int heroIndex : splitNumbers(lines[1], ','))
         if (HistoryActor* const unit = history->FindBattleActor(heroIndex)) {
-            unit->moveBarrierScene = static_cast<int16_t>(history->scriptSceneKind + 1);
+            unit->moveBarrierScene = static_cast<int16_t>(history->battleSceneNo + 1);
             unit->moveBarrierMinX = static_cast<int16_t>(area.x1);
             unit->moveBarrierMinY = static_cast<int16_t>(area.y1);
             unit->moveBarrierMaxX = static_cast<int16_t>(area.x2);

@@ -11,6 +11,7 @@
 #include "model/Arithmetic.h"
 #include "model/goods/GoodsItem.h"
 #include "model/state/BattleSides.h"
+#include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"
@@ -22,7 +23,7 @@ enum MoneyKind { kGoldMoney, kSceneMoney, kGaugeMoney };
 
 int* moneyOfKind(int kind) {
     if (kind == kGoldMoney) return &history->gold;
-    if (kind == kSceneMoney) return &history->scriptSceneKind;
+    if (kind == kSceneMoney) return &history->battleSceneNo;
     return kind == kGaugeMoney ? &history->scriptMoney : nullptr;
 }
 

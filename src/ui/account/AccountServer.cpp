@@ -3,6 +3,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/ModConst.h"
+#include "data/TextLookup.h"
 #include "engine/services/Base64.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
@@ -10,15 +11,12 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
+#include "ui/kit/Toast.h"
 
 void chooseServer(int gameId, int serverId) {
     qmData->currentGameId = gameId;
     qmData->currentServerId = serverId;
     ITools::getInstance()->updateSerViceP();
-}
-
-bool isAccountServerChosen() {
-    return qmData->currentGameId == 0 && qmData->currentServerId == 0;
 }
 
 std::string compactJson(const std::string& text) {
@@ -36,13 +34,25 @@ std::string accountRequest(SignedRequest request) {
     return request.body();
 }
 
+SignedRequest roleRequest() {
+    return SignedRequest().add("saveId", qmData->currentServerId).addToken();
+}
+
+bool takeRole(const Json::Value& result) {
+    // Taken for a new player, he would be led to create a role in place of his own.
+    const Json::Value& role = memberOf(result, "playerInfo");
+    if (role.isObject())
+        history->playerInfo->loadJson(role);
+    else
+        refuseWith(LL("feifashuju"));
+    return role.isObject();
+}
+
 void askForRole(engine::Object* screen, std::function<void()> arrived) {
     const int server = qmData->currentServerId;
-    Ask(screen, "getInfo", SignedRequest().add("saveId", server).addToken())
+    Ask(screen, "getInfo", roleRequest())
         .then([server, arrived = std::move(arrived)](const Json::Value& result) {
-            if (server != qmData->currentServerId) return;
-            history->playerInfo->loadJson(memberOf(result, "playerInfo"));
-            arrived();
+            if (server == qmData->currentServerId && takeRole(result)) arrived();
         });
 }
 

@@ -14,7 +14,6 @@ void chooseServer(int gameId, int serverId);
 inline void chooseAccountServer() {
     chooseServer(0, 0);
 }
-bool isAccountServerChosen();
 
 /// JSON on one line without spaces; any other text as it is.
 std::string compactJson(const std::string& text);
@@ -23,6 +22,10 @@ std::string clientInfo();
 /// The body of a login or registration: adds who asks.
 std::string accountRequest(SignedRequest request);
 
+/// The fields of "getInfo", for the chosen server.
+SignedRequest roleRequest();
+/// Takes over the role that its result tells of; false, with a message, when that tells of none.
+bool takeRole(const Json::Value& result);
 /// Fetches the player's role on the chosen server. `arrived` runs once that is the game's, unless another
 /// server was chosen meanwhile.
 void askForRole(engine::Object* screen, std::function<void()> arrived);

@@ -49,7 +49,6 @@ void GuestLayer::callBackGuest() {
     chooseAccountServer();
     Ask(this, "register",
         SignedRequest().add("registerType", LoginInfo::kGuest).addUnsigned("gameID", modConst->gameId))
-        .spends()
         .then([this](const Json::Value& result) { registered(result); });
 }
 

@@ -112,14 +112,14 @@ void LoginLayer::callBackRequest(Action action) {
     if (action == Bind) request.addToken();
     request.add("username", base64Encode(sent.userName)).add("password", base64Encode(sent.password));
     if (action == Bind) {
-        Ask(this, "bindingUserWA", request).spends().then([this, sent](const Json::Value& result) {
+        // The same once more succeeds, and only this device knows the new password.
+        Ask(this, "bindingUserWA", request).then([this, sent](const Json::Value& result) {
             bound(sent, result);
         });
         return;
     }
     chooseAccountServer();
     Ask(this, action == Register ? "registerWA" : "loginWA", accountRequest(request))
-        .spends()
         .then([this, action, sent](const Json::Value& result) { loggedIn(action, sent, result); });
 }
 

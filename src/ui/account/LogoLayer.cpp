@@ -54,6 +54,11 @@ std::string versionLine() {
     return line;
 }
 
+bool hasChannelLogin() {
+    return funConst->isNewHaweiChannel() || funConst->isQuickChannel() || funConst->isX7syChannel() ||
+           funConst->isGoogleChannel();
+}
+
 void show(std::initializer_list<Node*> nodes, bool visible) {
     for (Node* node : nodes) node->setVisible(visible);
 }
@@ -63,13 +68,12 @@ void show(std::initializer_list<Node*> nodes, bool visible) {
 WeakRef<LogoLayer> LogoLayer::ms_Instance;
 
 LogoLayer* LogoLayer::create(bool afterLogout) {
-    LogoLayer* const screen = makeInit<LogoLayer>(afterLogout);
-    if (screen) ms_Instance = screen;
-    return screen;
+    return makeInit<LogoLayer>(afterLogout);
 }
 
 bool LogoLayer::init(bool afterLogout) {
     if (!VxLayer::init()) return false;
+    ms_Instance = this;  // a channel may answer before the call for its login returns
     // The next login may be another account's.
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
@@ -83,7 +87,7 @@ bool LogoLayer::init(bool afterLogout) {
         updateShow(0);
     else
         scheduleOnce(
-            "getServerState", [this](float) { getServerState(); }, 0.2f);
+            kGreeting, [this](float) { getServerState(); }, 0.2f);
     return true;
 }
 
@@ -104,15 +108,15 @@ void LogoLayer::initControl() {
     addServerButton();
     addConsent();
     start_ = addButton("img_ui/fenfu/accounts_ok1.png", {0, -152}, &LogoLayer::callBackStart);
+    if (hasChannelLogin()) addLoginCover();
     if (!funConst->isGoogleChannel()) addLinks();
-    addLoginCover();
     Menu* const age =
         pictureButton("new_ui/sign/children_info.png", {40 - right, top - 30}, AgeChildrenLayer::open);
     age->setEnabled(!funConst->isGoogleChannel());
     middle_->addChild(age);
 
-    show({account_, notice_, heroPlate_, server_, agreement_, consent_, start_, loginCover_}, false);
-    member_->setVisible(funConst->isOfficial());
+    show({account_, notice_}, false);
+    setMissing(Missing::Greeting);
 }
 
 void LogoLayer::addLogo() {
@@ -187,7 +191,7 @@ void LogoLayer::addServerButton() {
     }
     server_ = Menu::create({MenuItem::create(pictures[0], pictures[1], [this](MenuItem*) {
         playSound(0);
-        openServers();
+        missing_ == Missing::Servers ? askForServers(false) : openServers();
     })});
     server_->setPosition(0, -81);
     middle_->addChild(server_);
@@ -210,10 +214,10 @@ void LogoLayer::addConsent() {
     loadConsent();
 }
 
+/// It stays until somebody is logged in: the channel may fail, and it may never answer.
 void LogoLayer::addLoginCover() {
     MenuItem* const item = MenuItem::create(nullptr, nullptr, [this](MenuItem*) {
-        ITools::getInstance()->addWaitLayer(true);
-        startChannelLogin();
+        missing_ == Missing::Greeting ? getServerState() : startGameLogin(-1);
     });
     item->setContentSize(contentSize());
     Sprite* const hint = sharedPicture("new_ui/sign/sign_djdl.png", middle_->position() + Vec2{0, -115});
@@ -245,36 +249,32 @@ void LogoLayer::saveConsent() const {
 
 // --- States
 
-void LogoLayer::updateShow(int) {
-    loggedIn_ = false;
-    show({heroPlate_, start_, consent_, agreement_, server_}, false);
+void LogoLayer::setMissing(Missing what) {
+    missing_ = what;
+    const bool loggedIn = missing_ > Missing::Login;
+    show({start_, server_, consent_, agreement_}, loggedIn);
+    if (loggedIn || loginCover_) show({account_, notice_}, loggedIn);
+    if (loginCover_) loginCover_->setVisible(!loggedIn);
+    member_->setVisible(!loggedIn && !loginCover_);
+    if (missing_ <= Missing::Servers) showServer("");
+    heroPlate_->setVisible(missing_ == Missing::Nothing && !history->playerInfo->heroMap.empty());
     loadConsent();
+}
 
-    const bool google = funConst->isGoogleChannel();
-    const bool byCover =
-        funConst->isNewHaweiChannel() || funConst->isQuickChannel() || funConst->isX7syChannel();
-    show({account_, notice_}, !google && !byCover);
-    if (byCover)
-        loginCover_->setVisible(true);
-    else if (!google)
-        member_->setVisible(true);
-    else
-        startChannelLogin();
+void LogoLayer::updateShow(int) {
+    channelUser_.clear();
+    leaveAccount();
+    if (!loginCover_) show({account_, notice_}, true);
+    if (funConst->isGoogleChannel()) startGameLogin(-1);
 }
 
 void LogoLayer::updateState() {
-    show({account_, notice_, start_, server_, consent_, agreement_}, true);
-    member_->setVisible(false);
-    loadConsent();
-    const bool hasRole = !history->playerInfo->heroMap.empty();
-    heroPlate_->setVisible(hasRole);
-    if (hasRole) {
-        updateHeroInfo();
-        savePlayerInfo();
-    }
-    loggedIn_ = true;
-    // The dialogs that log in get here before a server is chosen.
-    if (!isAccountServerChosen()) roleServer_ = qmData->currentServerId;
+    // The dialogs that log in say so, too, before a server is chosen.
+    if (missing_ != Missing::Role) return;
+    setMissing(Missing::Nothing);
+    if (!heroPlate_->isVisible()) return;
+    updateHeroInfo();
+    savePlayerInfo();
 }
 
 void LogoLayer::updateHeroInfo() {
@@ -300,17 +300,20 @@ void LogoLayer::savePlayerInfo() const {
 }
 
 void LogoLayer::updateShow(int serverId, int status, std::string name) {
+    setMissing(Missing::Role);
     chooseServer(modConst->gameId, serverId);
     history->serverName = name;
     static const std::map<int, const char*> pictures{{1, "img_ui/fenfu/server_state1.png"},
                                                      {2, "img_ui/fenfu/server_state1.png"},
                                                      {3, "img_ui/fenfu/server_state2.png"},
                                                      {4, "img_ui/fenfu/server_state3.png"}};
-    const char* const picture = valueAt(pictures, status);
-    for (const ServerPlate& plate : serverPlates_) {
-        plate.name->setText(name);
-        if (picture) plate.status->setTexture(getRespath(picture, 0, 1));
-    }
+    if (const char* const picture = valueAt(pictures, status))
+        for (const ServerPlate& plate : serverPlates_) plate.status->setTexture(getRespath(picture, 0, 1));
+    showServer(name);
+}
+
+void LogoLayer::showServer(const std::string& name) {
+    for (const ServerPlate& plate : serverPlates_) plate.name->setText(name);
 }
 
 // --- Buttons
@@ -320,7 +323,7 @@ void LogoLayer::openLogin() {
 }
 
 void LogoLayer::openAccount() {
-    if (loggedIn_)
+    if (missing_ > Missing::Login)
         SceneHandler::getInstance()->addFuncLayer(LoginSwitchLayer::create(this));
     else
         openLogin();
@@ -331,27 +334,23 @@ void LogoLayer::openNotice() {
 }
 
 void LogoLayer::openServers() {
-    SceneHandler::getInstance()->addFuncLayer(ServerPartitionLayer::create(this, servers_));
+    openDialog(ServerPartitionLayer::create(this, servers_));
 }
 
-void LogoLayer::startChannelLogin() {
-    loginCover_->setVisible(false);
-    startGameLogin(-1);
-}
-
-void LogoLayer::nextItem() {
-    ITools::getInstance()->addWaitLayer(true);
-    startGameLogin(-1);
-    getNetNotice();
+void LogoLayer::openDialog(VxLayer* dialog) {
+    if (dialog_) dialog_->removeFromParent();
+    dialog_ = dialog;
+    SceneHandler::getInstance()->addFuncLayer(dialog);
 }
 
 void LogoLayer::callBackStart() {
-    if (!loggedIn_ || isAccountServerChosen() || roleServer_ != qmData->currentServerId) return;
     if (!consent_->getChecked()) return refuseWith(LL("noagree"));
+    if (missing_ == Missing::Servers) return askForServers(true);
+    if (missing_ == Missing::Role) return updateInfo(true);
     const bool hasRole = !history->playerInfo->heroMap.empty();
     if (hasRole) NetPromptTool::getInstance()->StartGetNetPrompt(true);
     updateChannelData("enterServer");
-    if (!hasRole) return SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(this));
+    if (!hasRole) return openDialog(RoleCreateLayer::create(this));
     Net_HomePage::open(true);
     removeFromParent();
 }

@@ -1,7 +1,6 @@
 // The start screen: the player logs in, chooses a server and starts.
 #pragma once
 #include <array>
-#include <optional>
 
 #include "app/nodes/VxLayer.h"
 
@@ -27,21 +26,24 @@ public:
     static void onLoginSucceed(const std::string& userData);
     static void onLoginFail(const std::string& reason);
 
-    /// Shows the role on the chosen server and the way into the game.
+    /// The role on the chosen server has arrived.
     void updateState() override;
-    /// Shows the ways to log in.
+    /// Leaves the account and shows the ways to log in.
     void updateShow(int) override;
-    /// Chooses a server.
+    /// Chooses a server, whose role is still to come.
     void updateShow(int serverId, int status, std::string name) override;
     /// Somebody logged in; asks for the real name where it is missing.
     void updateSerVerValue(Json::Value result) override;
     /// Asks for the servers that the player may choose from.
-    void callBackConfirm() override;
+    void callBackConfirm() override { askForServers(false); }
     void nextItem() override;
     void closeLayer() override { removeFromParent(); }
     void closeLayer(engine::Object*) override { removeFromParent(); }
 
 private:
+    /// What the player lacks next on the way into the game. A tap asks for it again.
+    enum class Missing { Greeting, Login, Servers, Role, Nothing };
+
     // --- What shows (LogoLayer.cpp)
     void initControl();
     void addLogo();
@@ -51,6 +53,8 @@ private:
     void addServerButton();
     void addConsent();
     void addLoginCover();
+    void setMissing(Missing what);
+    void showServer(const std::string& name);
     engine::Menu* addButton(const char* picture, engine::Vec2 position, void (LogoLayer::*pressed)());
     void loadConsent();
     void saveConsent() const;
@@ -61,25 +65,31 @@ private:
     void openAccount();
     void openNotice();
     void openServers();
+    void openDialog(VxLayer* dialog);
     void callBackStart();
-    void startChannelLogin();
 
     // --- Requests (LogoLayerRequests.cpp)
     void getServerState();
     void serverAnswered();
-    void updateLoginState();
-    void sendChannelLogin(const std::string& userData);
     void getNetNotice();
-    void updateInfo();
+    void updateLoginState();
+    void leaveAccount();
+    void logInAs(const std::string& userData);
+    void sendChannelLogin();
+    // With `starts` these go on into the game.
+    void askForServers(bool starts);
+    void updateInfo(bool starts);
     void channelLoggedIn(const Json::Value& result);
     void showNotice(const Json::Value& notice);
-    void updateSerVerList(const Json::Value& result);
+    void updateSerVerList(const Json::Value& result, bool starts);
 
     static engine::WeakRef<LogoLayer> ms_Instance;
+    static constexpr const char* kGreeting = "getServerState";  // a timer
 
     engine::Node* middle_ = nullptr;  // holds what is placed from the middle of the screen
     engine::Menu *member_ = nullptr, *account_ = nullptr, *notice_ = nullptr, *server_ = nullptr,
-                 *start_ = nullptr, *loginCover_ = nullptr, *agreement_ = nullptr;
+                 *start_ = nullptr, *agreement_ = nullptr;
+    engine::Menu* loginCover_ = nullptr;  // only where a channel logs in
     CheckBoxSprite* consent_ = nullptr;
     engine::Sprite *heroPlate_ = nullptr, *body_ = nullptr, *weapon_ = nullptr;
     engine::Label* heroName_ = nullptr;
@@ -89,8 +99,10 @@ private:
     };
     std::array<ServerPlate, 2> serverPlates_;  // idle and pressed
 
-    bool loggedIn_ = false;
-    std::optional<int> roleServer_;  // the server whose role has arrived since the login
-    bool secondConsent_ = false;     // one channel has an agreement of its own
-    Json::Value servers_;            // as the server listed them
+    Missing missing_ = Missing::Greeting;
+    std::string channelUser_;          // as the channel reported last; empty when that was a failure
+    engine::Node* login_ = nullptr;    // asks what a login needs, and goes with it
+    engine::WeakRef<VxLayer> dialog_;  // so does this
+    bool secondConsent_ = false;       // one channel has an agreement of its own
+    Json::Value servers_;              // as the server listed them
 };

@@ -12,39 +12,39 @@
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/PrivacyLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
+
+static constexpr const char* kChannelLogin = "channelLogin";
 
 // --- Greeting
 
 void LogoLayer::getServerState() {
+    unschedule(kGreeting);  // a tap may come first
     Ask(this, "hello",
         SignedRequest().add("version", deviceText(kDeviceVersion)).addUnsigned("gameID", modConst->gameId))
         .thenAny([this](const Json::Value&) { serverAnswered(); });
 }
 
 void LogoLayer::serverAnswered() {
-    ITools* const tools = ITools::getInstance();
-    if (funConst->isOfficial()) {
+    if (!funConst->isOfficial() && !loginCover_) return;
+    getNetNotice();
+    // A channel may have logged somebody in meanwhile.
+    if (missing_ != Missing::Greeting) return;
+    leaveAccount();
+    if (funConst->isOfficial())
         updateLoginState();
-    } else if (funConst->isGoogleChannel()) {
-        tools->addWaitLayer(true);
-        updateShow(0);
-    } else if (funConst->isQuickChannel() || funConst->isX7syChannel() || funConst->isNewHaweiChannel()) {
-        // The channel's answer takes the overlay away.
-        tools->addWaitLayer(true);
-        if (secondConsent_ || funConst->isNewHaweiChannel())
-            loginCover_->setVisible(true);
-        else
-            startGameLogin(-1);
-    } else {
-        return;
-    }
+    else if (!secondConsent_ && !funConst->isNewHaweiChannel())
+        startGameLogin(-1);
+}
+
+void LogoLayer::nextItem() {
+    startGameLogin(-1);
     getNetNotice();
 }
 
@@ -92,24 +92,37 @@ void LogoLayer::updateLoginState() {
         request.add("username", base64Encode(saved->userName)).add("password", base64Encode(saved->password));
     else
         request.add("openid", saved->openId).add("registerType", saved->typeId);
-    Ask(this, byName ? "loginWA" : "otherLogin", accountRequest(request))
+    Ask(login_, byName ? "loginWA" : "otherLogin", accountRequest(request))
         .then([this](const Json::Value& result) {
             if (beginSession(result)) updateSerVerValue(result);
         });
 }
 
+void LogoLayer::leaveAccount() {
+    if (login_) login_->removeFromParent();
+    login_ = addTo(this, Node::create());
+    if (dialog_) dialog_->removeFromParent();
+    setMissing(Missing::Login);
+}
+
 void LogoLayer::onLoginSucceed(const std::string& userData) {
-    ITools::getInstance()->removeWaitLayer();
-    if (ms_Instance) ms_Instance->sendChannelLogin(userData);
+    if (ms_Instance) ms_Instance->logInAs(userData);
 }
 
 void LogoLayer::onLoginFail(const std::string&) {
-    ITools::getInstance()->removeWaitLayer();
-    if (ms_Instance) ms_Instance->loginCover_->setVisible(true);
+    if (ms_Instance && ms_Instance->loginCover_) ms_Instance->logInAs("");
 }
 
-void LogoLayer::sendChannelLogin(const std::string& userData) {
-    loginCover_->setVisible(false);
+/// The newest report counts. It waits for the answer to an older one, since the server forgets all tokens but
+/// its last.
+void LogoLayer::logInAs(const std::string& userData) {
+    if (userData == channelUser_) return;
+    channelUser_ = userData;
+    leaveAccount();
+    if (!userData.empty() && !Ask::isUnderWay(this, kChannelLogin)) sendChannelLogin();
+}
+
+void LogoLayer::sendChannelLogin() {
     chooseAccountServer();
     const bool google = funConst->isGoogleChannel();
     const std::string channel = google || funConst->isOfficial() ? funConst->getChannelId()
@@ -118,12 +131,19 @@ void LogoLayer::sendChannelLogin(const std::string& userData) {
     SignedRequest request;
     request.add("gameID", modConst->gameId).add("channelID", channel);
     if (google) {
-        request.addJson("userData", compactJson(userData));
+        request.addJson("userData", compactJson(channelUser_));
     } else {
-        request.add("userData", base64Encode(compactJson(userData)));
+        request.add("userData", base64Encode(compactJson(channelUser_)));
         if (const std::string client = clientInfo(); !client.empty()) request.add("clientInfo", client);
     }
-    Ask(this, "channelLogin", request).then([this](const Json::Value& result) { channelLoggedIn(result); });
+    const auto answered = [this, sent = channelUser_](const Json::Value* result) {
+        if (sent != channelUser_) return channelUser_.empty() ? void() : sendChannelLogin();
+        const bool accepted = result && memberOf(*result, "gameToken").isString();
+        accepted ? channelLoggedIn(*result) : channelUser_.clear();
+    };
+    Ask(this, kChannelLogin, request)
+        .orElse([answered] { answered(nullptr); })
+        .then([answered](const Json::Value& result) { answered(&result); });
 }
 
 void LogoLayer::channelLoggedIn(const Json::Value& result) {
@@ -138,28 +158,28 @@ void LogoLayer::channelLoggedIn(const Json::Value& result) {
 }
 
 void LogoLayer::updateSerVerValue(Json::Value result) {
-    roleServer_.reset();
+    leaveAccount();
     int& bound = history->loginInfo->isReferCardID;
     const Json::Value& answer = memberOf(result, "isReferCardID");
     bound = answer.isInt() ? answer.asInt() : 0;
     if (funConst->isGoogleChannel())
         bound = 1;
     else if (answer.isInt() && bound == 0)
-        return SceneHandler::getInstance()->addFuncLayer(
-            ReferCardTimeLayer::create(this, ReferCardTimeLayer::Login));
+        return openDialog(ReferCardTimeLayer::create(this, ReferCardTimeLayer::Login));
+    setMissing(Missing::Servers);
     callBackConfirm();
 }
 
 // --- Servers
 
-void LogoLayer::callBackConfirm() {
+void LogoLayer::askForServers(bool starts) {
     const int platform = funConst->ChannelID != 0 ? funConst->ChannelID : 2;
-    Ask(this, "getServerList",
+    Ask(login_, "getServerList",
         SignedRequest().add("gameID", modConst->gameId).add("platform", platform).addToken())
-        .then([this](const Json::Value& result) { updateSerVerList(result); });
+        .then([this, starts](const Json::Value& result) { updateSerVerList(result, starts); });
 }
 
-void LogoLayer::updateSerVerList(const Json::Value& result) {
+void LogoLayer::updateSerVerList(const Json::Value& result, bool starts) {
     servers_ = result;
     for (const Json::Value& row : listOf(memberOf(result, "serverList"))) {
         if (row.isNull()) continue;
@@ -174,7 +194,9 @@ void LogoLayer::updateSerVerList(const Json::Value& result) {
         takeMember(server.brastovin, row, "brastovin");
         takeMember(server.quick, row, "quick");
         server.huawei = server.quick;
-        qmData->partitions.require(server.gameId).put(server.serverId, server);
+        // Without an address nobody would ever answer.
+        if (!server.appAddress.empty())
+            qmData->partitions.require(server.gameId).put(server.serverId, server);
     }
 
     const Json::Value& last = memberOf(result, "lastLoginServer");
@@ -183,13 +205,14 @@ void LogoLayer::updateSerVerList(const Json::Value& result) {
     takeMember(id, last, "id");
     takeMember(status, last, "status");
     takeMember(name, last, "name");
+    if (!qmData->partitions.row(modConst->gameId, id)) return openServers();
     updateShow(id, status, name);
-    if (qmData->partitions.row(modConst->gameId, id)) return updateInfo();
-    // So that the list can be opened again.
-    server_->setVisible(true);
-    openServers();
+    updateInfo(starts);
 }
 
-void LogoLayer::updateInfo() {
-    askForRole(this, [this] { updateState(); });
+void LogoLayer::updateInfo(bool starts) {
+    askForRole(login_, [this, starts] {
+        updateState();
+        if (starts) callBackStart();
+    });
 }

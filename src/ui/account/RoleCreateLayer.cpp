@@ -146,7 +146,9 @@ void RoleCreateLayer::callBackCreate() {
             .add("gender", genders_->current())
             .addToken())
         .spends()
-        .then([this](const Json::Value& result) { roleCreated(result); });
+        .then([this](const Json::Value& result) {
+            if (isRunning()) roleCreated(result);
+        });
 }
 
 void RoleCreateLayer::roleCreated(const Json::Value& result) {

@@ -9,6 +9,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
@@ -111,6 +112,7 @@ void ActivityEjectFirstLayer::updateInfo(int choice) {
 void ActivityEjectFirstLayer::paymentResult(bool paid) {
     if (!paid) return;
     removeFromParent();
+    VxActivity::getInstance()->m_mEjectFirst.clear();
     std::string event = Net_HomePage::kFirstRechargePaid;
     Director::instance().events().dispatchCustom(Net_HomePage::kEvent, &event);
 }

@@ -10,7 +10,6 @@
 #include "net/BlankResult.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
@@ -94,13 +93,10 @@ void DailySignLayer::addDay(int index) {
 
 void DailySignLayer::callBackSign() {
     playSound(Button::kClick);
-    Ask(itemAsker(), "sign")
-        .tag("SIGN_DAILY")
-        .spends()
-        .then(unlessBlank([calendar = Ref(this)](const Json::Value& result) {
-            takeMember(signMonth().isSign, result, "isSign");
-            calendar->tickNextDay(result);
-        }));
+    Ask(this, "sign").tag("SIGN_DAILY").spends().then(unlessBlank([this](const Json::Value& result) {
+        takeMember(signMonth().isSign, result, "isSign");
+        tickNextDay(result);
+    }));
 }
 
 void DailySignLayer::callBackResign() {
@@ -110,20 +106,17 @@ void DailySignLayer::callBackResign() {
 
 void DailySignLayer::repair() {
     if (history->jade < kSignRepairPrice) return refuseWith(LL("gouyubuzu"));
-    Ask(itemAsker(), "repairSign")
-        .tag("SIGN_SUPPLE")
-        .spends()
-        .then(unlessBlank([calendar = Ref(this)](const Json::Value& result) {
-            history->jade -= kSignRepairPrice;  // so that jade among the day's reward shows as a gain
-            takeMember(signMonth().missTimes, result, "repairSignCount");
-            calendar->tickNextDay(result);
-        }));
+    Ask(this, "repairSign").tag("SIGN_SUPPLE").spends().then(unlessBlank([this](const Json::Value& result) {
+        history->jade -= kSignRepairPrice;  // so that jade among the day's reward shows as a gain
+        takeMember(signMonth().missTimes, result, "repairSignCount");
+        tickNextDay(result);
+    }));
 }
 
 void DailySignLayer::tickNextDay(const Json::Value& result) {
     SignMonth& month = signMonth();
     if (month.totalTimes < std::ssize(month.days)) ++month.totalTimes;
     hasSigned_ = true;
-    applyGains(isRunning() ? this : nullptr, result);
+    applyGains(this, result);
     showMonth();
 }

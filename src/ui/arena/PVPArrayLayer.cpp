@@ -51,8 +51,8 @@ void PVPArrayLayer::fight() {
     if (arena.getPVPWarId() == 0) return;
     Ask(this, "validateOnOff", SignedRequest().add("num", arena.SelectRank).addToken())
         .spends()
-        .then([&arena](const Json::Value& result) {
-            if (memberOf(result, "isOpen") != Json::Value(true)) return;
+        .then([this, &arena](const Json::Value& result) {
+            if (!isRunning() || memberOf(result, "isOpen") != Json::Value(true)) return;
             arena.MarkID.clear();
             takeMember(arena.MarkID, result, "tid");
             enterBattle(BattleModes::Arena, arena.getPVPWarId(), arena.lineups[PVPData::kAttack]);

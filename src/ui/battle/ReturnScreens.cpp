@@ -16,6 +16,7 @@
 #include "ui/challenges/expedition/LadderLayer.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
+#include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
@@ -25,13 +26,14 @@
 
 namespace {
 
-/// The first guided battle leads to the lord's page, the second into the city as after a login.
+/// The first guided battle leads to the lord's page, the second into the city as after a login, with its
+/// guide.
 void toEndOfGuidedBattle() {
     constexpr int kFirstWar = 500;
     const bool isFirst = history->battleWarId == kFirstWar;
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
     Net_HomePage::open(!isFirst);
-    if (isFirst) ActorInfoLayer::openLord();
+    isFirst ? ActorInfoLayer::openLord() : GuideLayer::start();
     backto::home();
 }
 
@@ -52,7 +54,7 @@ void backto::daily() {
     DailySceneLayer::open();
 }
 void backto::expedition() {
-    history->battleMapA.clear();
+    history->lineupLeads.clear();
     history->opponentNames.clear();
     LadderLayer::open();
 }
@@ -85,5 +87,6 @@ void openReturnScreen() {
 }
 
 void openPendingNotice() {
+    if (history->guideRunning) return;
     if (const int notice = std::exchange(history->pendingOpenNotice, 0)) NoticeActOpenLayer::open({notice});
 }

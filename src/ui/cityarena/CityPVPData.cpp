@@ -11,6 +11,7 @@
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPMainLayer.h"
 #include "ui/cityarena/CityPVPOurGuardLayer.h"
+#include "ui/citywar/CityData.h"
 #include "ui/kit/Toast.h"
 
 CityPVPData* CityPVPData::getInstance() {
@@ -43,7 +44,7 @@ void CityPVPData::onHttpRequest(int type, int warId) {
     fields.add("warID", warId);
     if (type == kCountdown)
         Ask(this, "getCityPVPWarTimeout", fields.add("location", mLocation).addToken())
-            .then([this](const Json::Value& result) { takeMember(RemainTime, result, "timeount"); });
+            .then([this](const Json::Value& result) { takeTimeLeft(RemainTime, result, "timeount"); });
     else if (type == kUnfinished)
         Ask(this, "getIncompleteCityWar", fields.addToken()).then([this, warId](const Json::Value& result) {
             resumeOrShow(result, warId);
@@ -98,7 +99,7 @@ void CityPVPData::loadGuardJson(const Json::Value& value) {
     mLocation = 0;
     takeMember(WarId, value, "warID");
     takeMember(mLocation, value, "location");
-    takeMember(RemainTime, value, "timeount");
+    takeTimeLeft(RemainTime, value, "timeount");
     lineups[kWinners].loadJson(memberOf(value, "atkLineup"));
 }
 
@@ -109,6 +110,5 @@ std::string CityPVPData::getPlayerName() const {
 }
 
 std::string CityPVPData::getArrayData() const {
-    const CityPVPAttackDefense& attack = valueAt(lineups, kAttack);
-    return cityLineUpText(heroesOf(attack).empty() ? valueAt(lineups, kWinners) : attack);
+    return cityLineUpText(valueAt(lineups, kAttack));
 }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "app/nodes/EventDelegate.h"
+#include "base/Deadline.h"
 #include "engine/scene/Object.h"
 #include "ui/cityarena/CityPVPRecords.h"
 
@@ -44,7 +45,7 @@ public:
     std::string getPlayerName() const;
     bool isDispatchEnable(int heroId) const { return !usedHeroes.contains(heroId); }
     void updateAtcJson(const CityPVPAttackDefense& attack) { lineups[kAttack] = attack; }
-    /// The attack line-up as requests carry it. After a restart only the server still knows who won.
+    /// The attack line-up as requests carry it.
     std::string getArrayData() const;
 
     int Occupy = 0;  // war id of the arena in which the player has seats
@@ -52,9 +53,9 @@ public:
     CityPVPPlayer player;
     bool mIsFail = false;
     std::map<int, CityPVPAttackDefense> lineups;
-    int mLocation = 0;   // of the seat that waits for its defence
-    int RemainTime = 0;  // seconds to set it
-    DelegateRef ptrDel;  // the map of the cities
+    int mLocation = 0;    // of the seat that waits for its defence
+    Deadline RemainTime;  // to set it
+    DelegateRef ptrDel;   // the map of the cities
 
 private:
     void resumeOrShow(const Json::Value& result, int warId);

@@ -28,11 +28,10 @@ TextLook arenaText(Color outline) {
     return {.size = 16, .color = kYellow, .outline = outline};
 }
 
-/// The text of why the player can't attack; null when nothing is in the way.
+/// The text of why nobody can attack here; null when nothing is in the way.
 const char* attackRefusal(const CityPVPData& arena) {
-    if (arena.usedHeroes.size() >= history->army.size()) return "yijinmeiykczwj";
-    if (!arena.mIsGuid) return "bushighcybntz";
     if (!arena.mIsOpen) return "chengzhanwkq";
+    if (!arena.mIsGuid) return "bushighcybntz";
     return arena.EntryTimes < 1 ? "pvptimesnotenough" : nullptr;
 }
 
@@ -123,13 +122,17 @@ void CityPVPMainLayer::showNews() {
 }
 
 void CityPVPMainLayer::attack() {
-    if (!CityPVPData::getInstance()->mIsOpen) return refuseWith(LL("chengzhanwkq"));
-    holdsAnotherCity() ? addNoticeLayer() : clearSeats();
+    // The seats elsewhere are only given up for an attack that can take place.
+    if (const char* const refusal = attackRefusal(*CityPVPData::getInstance()))
+        return refuseWith(LL(refusal));
+    otherCityHeld() != 0 ? addNoticeLayer() : clearSeats();
 }
 
-bool CityPVPMainLayer::holdsAnotherCity() const {
-    const int held = CityPVPData::getInstance()->Occupy;
-    return held != 0 && held != warId_;
+int CityPVPMainLayer::otherCityHeld() const {
+    if (const int held = CityPVPData::getInstance()->Occupy; held != 0 && held != warId_) return held;
+    for (const CityPlayerDefense& defence : CityPVPArrayData::getInstance()->defences)
+        if (defence.mWarID != warId_) return defence.mWarID;
+    return 0;
 }
 
 void CityPVPMainLayer::addNoticeLayer() {
@@ -137,7 +140,7 @@ void CityPVPMainLayer::addNoticeLayer() {
     notice_ = notice;
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const float middle = middleOf(*panel).x;
-    const NetWarInfo* const held = qmData->warMap.row(CityPVPData::getInstance()->Occupy);
+    const NetWarInfo* const held = qmData->warMap.row(otherCityHeld());
     panel->addChild(textAt({middle, 140}, formatText(LL("shifoucxcczl"), held ? held->name : "")));
     panel->addChild(textAt({middle, 116}, LL("zhinengzhanlingyigecc"), {.size = 16, .color = kYellow}));
     panel->addChild(
@@ -147,17 +150,19 @@ void CityPVPMainLayer::addNoticeLayer() {
 
 void CityPVPMainLayer::clearSeats() {
     Ask(this, "clearCityWarArena", namingArena(warId_)).spends().thenAny([this](const Json::Value&) {
-        if (holdsAnotherCity()) {
+        if (otherCityHeld() != 0) {
             if (Node* const notice = notice_.get()) notice->removeFromParent();
             CityPVPData::getInstance()->usedHeroes.clear();
+            CityPVPData::getInstance()->Occupy = 0;
+            CityPVPArrayData::getInstance()->clearData();
             CityPVPArrayData::getInstance()->onHttpRequest(false);
         }
-        addBatlleLayer();
+        if (isRunning()) addBatlleLayer();
     });
 }
 
 void CityPVPMainLayer::addBatlleLayer() {
-    if (const char* const refusal = attackRefusal(*CityPVPData::getInstance()))
-        return refuseWith(LL(refusal));
+    if (CityPVPData::getInstance()->usedHeroes.size() >= history->army.size())
+        return refuseWith(LL("yijinmeiykczwj"));
     addChild(CityPVPOurGuardLayer::create(GuardMode::Attack, this));
 }

@@ -15,7 +15,8 @@ private:
 
     void showNews();
     void attack();
-    bool holdsAnotherCity() const;
+    /// The war id of another city in which the player has seats; 0 without any.
+    int otherCityHeld() const;
     void addNoticeLayer();
     /// Gives up the seats in other cities, if there are any.
     void clearSeats();

@@ -83,14 +83,14 @@ void CityPVPOurGuardLayer::addCountdown() {
         .size = 16, .color = Colors::LightRed, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
     Label* const caption = addTo(this, textAt(screenMiddle() + Vec2{-80, 176}, LL("shouzhendaojis"), look));
     Label* const time = addTo(caption, textAt({caption->contentSize().width, 0}, "00:00", look));
-    const auto saveAttackers = [this] {
+    const auto saveWinners = [this] {
         timedOut_ = true;
-        saveDefence(CityPVPData::getInstance()->getArrayData());
+        saveDefence(cityLineUpText(CityPVPData::getInstance()->lineups[CityPVPData::kWinners]));
     };
-    runGuardCountdown(this, {.secondsLeft = &CityPVPData::getInstance()->RemainTime,
+    runGuardCountdown(this, {.deadline = &CityPVPData::getInstance()->RemainTime,
                              .label = time,
                              .notice = "savecpvparraytout",
-                             .save = saveAttackers,
+                             .save = saveWinners,
                              .confirmed = [this] { returnToArena(); }});
 }
 
@@ -103,8 +103,8 @@ void CityPVPOurGuardLayer::fight() {
     arena.updateAtcJson(draft().lineUp());
     Ask(this, "cityPVPAtkWar", SignedRequest().add("warID", warId_).addToken())
         .spends()
-        .then([&arena](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+        .then([this, &arena](const Json::Value& result) {
+            if (!isRunning() || !isAffirmed(result)) return;
             arena.player.loadJson(result);
             if (arena.player.Name != history->playerInfo->Name)
                 enterBattle(BattleModes::CityConquest, arena.WarId, arena.lineups[CityPVPData::kAttack]);

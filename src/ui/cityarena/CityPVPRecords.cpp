@@ -4,16 +4,11 @@
 
 #include "base/Format.h"
 #include "base/JsonRead.h"
-#include "model/Arithmetic.h"
 #include "model/state/ReplyLists.h"
 
 static float shareIn(const Json::Value& record) {
     const Json::Value& share = memberOf(record, "occupyNumber");
     return share.isNumeric() ? share.asFloat() : 0;
-}
-
-int genderIn(const Json::Value& record) {
-    return saturated(int64_t{intMember(record, "gender")} + 1);
 }
 
 std::string shareText(float percent) {

@@ -45,7 +45,5 @@ struct CityPlayerDefense {
     int getChiefHeroId() const;
 };
 
-/// From 1, as figures count it.
-int genderIn(const Json::Value& record);
 /// "12.3%"
 std::string shareText(float percent);

@@ -14,6 +14,11 @@ std::string shortClockText(int seconds) {
     return seconds < 3600 ? minutes : formatText("%02d:%s", seconds / 3600, minutes);
 }
 
+void takeTimeLeft(Deadline& deadline, const Json::Value& result, const char* name) {
+    if (const Json::Value& seconds = memberOf(result, name); seconds.isInt())
+        deadline = Deadline::in(seconds.asInt());
+}
+
 void CityArmyInfo::loadJson(const Json::Value& record) {
     *this = {};
     takeMember(ArmyId, record, "id");
@@ -31,7 +36,8 @@ CityData* CityData::getInstance() {
 }
 
 void CityData::loadInitData(const Json::Value& result) {
-    EnterTimes = MaxEnter = NeedGurad = RemainTime = 0;
+    EnterTimes = MaxEnter = NeedGurad = 0;
+    RemainTime = {};
     usedHeroes.clear();
     pendingGuards.clear();
     takeMember(EnterTimes, result, "num");
@@ -44,7 +50,7 @@ void CityData::loadInitData(const Json::Value& result) {
     }
     const Json::Value& won = memberOf(result, "remainWar");
     takeMember(NeedGurad, won, "warID");
-    takeMember(RemainTime, won, "time");
+    takeTimeLeft(RemainTime, won, "time");
     for (const Json::Value& heroId : listOf(memberOf(won, "hero")))
         if (heroId.isInt()) pendingGuards.insert(heroId.asInt());
 }
@@ -72,7 +78,7 @@ void CityData::updateRemainTime() {
     static Asker* const asker = new Asker;
     if (RemainWarId == 0) return;
     Ask(asker, "getCityWarTime", SignedRequest().add("warID", RemainWarId).addToken())
-        .then([this](const Json::Value& result) { takeMember(RemainTime, result, "time"); });
+        .then([this](const Json::Value& result) { takeTimeLeft(RemainTime, result, "time"); });
 }
 
 bool CityData::isCityPlayer() const {
@@ -89,7 +95,13 @@ bool CityData::isDispatchForce(int heroId) const {
     return valueAt(usedHeroes, heroId) == Forced;
 }
 
-void CityData::setGuardSucceed(const std::vector<int>& guards, const std::map<int, int>& armyUsed) {
+void CityData::setGuardSucceed(const std::vector<int>& former, const std::vector<int>& guards,
+                               const std::map<int, int>& armyUsed) {
+    const auto goesHome = [&guards](int heroId) { return std::ranges::count(guards, heroId) == 0; };
+    for (const int heroId : former)
+        if (goesHome(heroId)) usedHeroes.erase(heroId);
+    for (const int heroId : pendingGuards)
+        if (goesHome(heroId)) usedHeroes.erase(heroId);
     for (const int heroId : guards) usedHeroes.emplace(heroId, Placed);
     for (auto& [id, army] : armyShop) army.StoreNum -= valueAt(armyUsed, id);
     pendingGuards.clear();
@@ -98,6 +110,6 @@ void CityData::setGuardSucceed(const std::vector<int>& guards, const std::map<in
 
 void CityData::clearWarData() {
     EnterTimes -= EnterTimes > 0;
-    RemainTime = 0;
+    RemainTime = {};
     CurWarData = {};
 }

@@ -4,10 +4,13 @@
 #include <set>
 
 #include "app/nodes/EventDelegate.h"
+#include "base/Deadline.h"
 #include "ui/citywar/CityWarData.h"
 
 /// "02:03", and from an hour on "01:02:03".
 std::string shortClockText(int seconds);
+/// Counts down from a reply's seconds; keeps the deadline when they aren't told.
+void takeTimeLeft(Deadline& deadline, const Json::Value& result, const char* name);
 
 /// A kind of soldiers that can stand around a general.
 struct CityArmyInfo {
@@ -34,8 +37,7 @@ public:
 
     /// Asks again for a countdown that ran on while the game slept.
     void updateRemainTime();
-    void scheduleReduceTime() { RemainTime -= RemainTime > 0; }
-    std::string getTimeText() const { return shortClockText(RemainTime); }
+    std::string getTimeText() const { return shortClockText(RemainTime.secondsLeft()); }
 
     /// Whether the battle is for a stronghold that a player holds.
     bool isCityPlayer() const;
@@ -43,8 +45,10 @@ public:
     bool isDispatchEnable(int heroId) const;
     /// Whether a hero must stay in the guard.
     bool isDispatchForce(int heroId) const;
-    /// Books a saved guard. `armyUsed`: army id → how many more of it guard than before.
-    void setGuardSucceed(const std::vector<int>& guards, const std::map<int, int>& armyUsed);
+    /// Books a saved guard. Its `former` heroes and the winners of the stronghold are free again unless they
+    /// stand in it. `armyUsed`: army id → how many more of it guard than before.
+    void setGuardSucceed(const std::vector<int>& former, const std::vector<int>& guards,
+                         const std::map<int, int>& armyUsed);
     /// After a battle.
     void clearWarData();
 
@@ -53,7 +57,7 @@ public:
     std::set<int> pendingGuards;           // who won the stronghold that waits for its guard
     int EnterTimes = 0, MaxEnter = 0;      // attacks left today, and of a whole day
     int NeedGurad = 0;                     // the war id of that stronghold
-    int RemainTime = 0;                    // seconds left to take or to guard one
+    Deadline RemainTime;                   // to take or to guard one
     int RemainWarId = 0;                   // whose countdown shows
     bool IsFail = false;
     CityWarData CurWarData;

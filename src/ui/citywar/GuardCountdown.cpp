@@ -8,10 +8,9 @@
 void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown) {
     static constexpr const char* kTimer = "ScheduleReduceTime";
     constexpr int kLastSeconds = 4;  // in which the guard still reaches the server
-    countdown.label->setText(shortClockText(*countdown.secondsLeft));
+    countdown.label->setText(shortClockText(countdown.deadline->secondsLeft()));
     const auto tick = [screen, countdown](float) {
-        int& left = *countdown.secondsLeft;
-        left -= left > 0;
+        const int left = countdown.deadline->secondsLeft();
         countdown.label->setText(shortClockText(left));
         if (left > kLastSeconds) return;
         if (left > 0) countdown.save();

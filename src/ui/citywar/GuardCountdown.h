@@ -2,13 +2,15 @@
 #pragma once
 #include <functional>
 
+#include "base/Deadline.h"
+
 namespace engine {
 class Label;
 class Node;
 }  // namespace engine
 
 struct GuardCountdown {
-    int* secondsLeft;  // of a store that outlives the screen, and may be corrected meanwhile
+    const Deadline* deadline;  // of a store that outlives the screen, and may be corrected meanwhile
     engine::Label* label;
     const char* notice;  // key
     std::function<void()> save, confirmed;

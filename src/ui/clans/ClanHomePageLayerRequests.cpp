@@ -29,30 +29,31 @@ void ClanHomePageLayer::send(Request request) {
         const char* name;
         void (Page::*take)(const Json::Value& result);
         const char* list = nullptr;  // without which the reply does nothing
-        bool namesClan = false;
+        bool namesClan = false, books = false;
     };
     static constexpr Row kRows[] = {
         {Request::Refresh, "selectGuildByUser", &Page::UpdataLeftShow},
         {Request::Tasks, "getGuildActiveTask", &Page::showTasks, "tasks"},
-        {Request::Boss, "getGuildDate", &Page::showBoss, "guildWarArr"},
+        {Request::Boss, "getGuildDate", &Page::showBoss, "guildWarArr", false, true},
         {Request::Donations, "getGuildBuild", &Page::showDonations},
         {Request::SeasonWar, "getSeasonWar", &Page::showSeasonWar},
         {Request::Military, "getMilitary", &Page::showMilitary},
         {Request::ArmyShop, "getArmyShop", &Page::showArmyShop},
         {Request::Members, "selectAllGuildUsers", &Page::showMembers, "peopleList", true},
         {Request::Log, "selectGuildLogByGuildLog", &Page::showLog, "logArr"},
-        {Request::Disband, "deleteGuild", &Page::disbanded, nullptr, true},
-        {Request::Leave, "deleteUserGuildByUser", &Page::left},
+        {Request::Disband, "deleteGuild", &Page::disbanded, nullptr, true, true},
+        {Request::Leave, "deleteUserGuildByUser", &Page::left, nullptr, false, true},
     };
     const Row& row = *std::ranges::find(kRows, request, &Row::request);
 
     SignedRequest fields;
     if (row.namesClan) fields.add("guildID", guildId_);
-    Ask(this, row.name, fields.addToken()).thenAny([this, &row](const Json::Value& result) {
+    const auto take = [this, &row](const Json::Value& result) {
         // After a battle the overlay is up until the boss screen has opened.
         if (row.list && !memberOf(result, row.list).isArray()) return ITools::getInstance()->removeLoading();
         (this->*row.take)(result);
-    });
+    };
+    Ask(this, row.name, fields.addToken()).spends(row.books).thenAny(take);
 }
 
 void ClanHomePageLayer::UpdataLeftShow(const Json::Value& entry) {
@@ -62,6 +63,7 @@ void ClanHomePageLayer::UpdataLeftShow(const Json::Value& entry) {
         return SceneHandler::getInstance()->addFuncLayer(PopLayer::create(PopType::NotInClan, this));
     GetData(entry);
     board_->show(clan_);
+    if (auto* const members = dynamic_cast<ClansmanAdmTableView*>(list_)) members->updateRights(clan_.rights);
 }
 
 void ClanHomePageLayer::showTasks(const Json::Value& result) {
@@ -69,7 +71,8 @@ void ClanHomePageLayer::showTasks(const Json::Value& result) {
 }
 
 void ClanHomePageLayer::showBoss(const Json::Value& result) {
-    ClanArmyBattleLayer::open(clan_.rights, result, this, guildId_);
+    if (isRunning()) ClanArmyBattleLayer::open(clan_.rights, result, this, guildId_);
+    ClanArmyBattleLayer::takeRewards(result);  // which come with this reply alone
 }
 
 void ClanHomePageLayer::showDonations(const Json::Value& result) {

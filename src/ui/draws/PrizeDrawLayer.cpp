@@ -16,7 +16,6 @@
 #include "ui/draws/PrizeBuyLayer.h"
 #include "ui/draws/PrizeShopLayer.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ScreenEffect.h"
@@ -117,7 +116,6 @@ void PrizeDrawLayer::callBackPrizeShop() {
     if (draw_.pay.goodsId < 1) return;
     Ask(this, "getPrizeShop", SignedRequest().add("type", draw_.pay.goodsId).addToken())
         .tag("Post_SendUpdateShop")
-        .spends()
         .then([this](const Json::Value& result) {
             SceneHandler::getInstance()->addFuncLayer(PrizeShopLayer::create(result, this, draw_.id));
         });
@@ -126,14 +124,12 @@ void PrizeDrawLayer::callBackPrizeShop() {
 void PrizeDrawLayer::callBackPrizeDraw(DrawType type) {
     if (draw_.id.empty() || draw_.currency() == PayType::None) return;
     if (!canPay(draw_.currency(), priceOf(type), this)) return;
-    Ask(itemAsker(), "prizeDraw",
-        SignedRequest().add("id", draw_.id).add("type", static_cast<int>(type)).addToken())
+    Ask(this, "prizeDraw", SignedRequest().add("id", draw_.id).add("type", static_cast<int>(type)).addToken())
         .tag("Post_SendPrizeDraw")
         .spends()
-        .then([screen = WeakRef(this)](const Json::Value& result) {
+        .then([this](const Json::Value& result) {
             const Outcome outcome = onExchSucceed(result);
-            screen && screen->isRunning() ? screen->present(outcome)
-                                          : playGainToasts(nullptr, outcome.notices);
+            isRunning() ? present(outcome) : playGainToasts(nullptr, outcome.notices);
         });
 }
 

@@ -17,7 +17,6 @@
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
@@ -46,11 +45,21 @@ bool PubDrinkLayer::init() {
     if (!VxLayer::init()) return false;
     initControl();
     TitleBarLayer::install(this, BarSlot::Tavern);
+    updateState();
+    return true;
+}
+
+void PubDrinkLayer::updateState() {
+    if (isChanging()) return;
     Ask(this, "getPubData").tag("REQ_PUB_INIT").then([this](const Json::Value& result) {
         takeTavernJade(result);
         parseJson(result);
     });
-    return true;
+}
+
+/// Then the guests are about to leave, or one of them is drinking.
+bool PubDrinkLayer::isChanging() const {
+    return Ask::isUnderWay(kPubRefreshTag) || Ask::isUnderWay("drink");
 }
 
 void PubDrinkLayer::initControl() {
@@ -72,11 +81,14 @@ void PubDrinkLayer::showNextRefresh(int time) {
 void PubDrinkLayer::parseJson(const Json::Value& result) {
     takeMember(refreshCount_, result, "refreshCount");
     if (const Json::Value& time = result["nextRefTime"]; time.isInt()) showNextRefresh(time.asInt());
+    takeNextRefresh(guestsLeave_, result);
     press(nullptr);
     guests_.clear();
     room_->removeAllChildren();
-    for (const DrinkerItem& offer : seatGuests(result, VIPData::getInstance()->mVipLv != 0))
+    for (DrinkerItem& offer : seatGuests(result, VIPData::getInstance()->mVipLv != 0)) {
+        offer.until = guestsLeave_;
         if (!offer.isSell) guests_.push_back({offer, addFigure(offer)});
+    }
 }
 
 Node* PubDrinkLayer::addFigure(const DrinkerItem& offer) {
@@ -95,20 +107,19 @@ void PubDrinkLayer::updateShow(int index) {
 }
 
 void PubDrinkLayer::callBackRefresh() {
+    if (guestsLeave_.hasPassed()) return updateState();
     PopLayer::open(
         PopType::TavernRefresh, this,
         {.value = refreshPrice(qmData->net_pub_jade, refreshCount_), .confirmed = [this] { refresh(); }});
 }
 
 void PubDrinkLayer::refresh() {
+    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_pub_jade, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshPubData")
-        .tag(kPubRefreshTag)
-        .spends()
-        .then([tavern = WeakRef(this)](const Json::Value& result) {
-            takeTavernJade(result);
-            if (tavern) tavern->parseJson(result);
-        });
+    Ask(this, "refreshPubData").tag(kPubRefreshTag).spends().then([this](const Json::Value& result) {
+        takeTavernJade(result);
+        parseJson(result);
+    });
 }
 
 void PubDrinkLayer::callBackClose() {
@@ -138,8 +149,9 @@ void PubDrinkLayer::onTouchMoved(Touch& touch) {
 void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
-    if (!tapped || Ask::isUnderWay(itemAsker(), kPubRefreshTag)) return;
+    if (!tapped || isChanging()) return;
     playSound(0);
     if (tapped == box_) return askForBox();
+    if (guestsLeave_.hasPassed()) return updateState();
     addChild(PubPopupLayer::create(std::ranges::find(guests_, tapped, &Guest::figure)->offer, this));
 }

@@ -11,6 +11,8 @@ public:
     static void open();
     bool init() override;
 
+    /// Asks who is here.
+    void updateState() override;
     /// The guest whose key is one more than the index has left.
     void updateShow(int index) override;
     /// Buys a soul box at the price that was shown last.
@@ -35,6 +37,7 @@ private:
     void callBackRefresh();
     void refresh();
     void callBackClose();
+    bool isChanging() const;
     /// Shrinks the box or a figure and lets go of the last one.
     void press(engine::Node* node);
 
@@ -49,4 +52,5 @@ private:
     engine::Node *box_ = nullptr, *pressed_ = nullptr;
     std::vector<Guest> guests_;
     int refreshCount_ = 0, boxPrice_ = 0;
+    Deadline guestsLeave_ = Deadline::never();
 };

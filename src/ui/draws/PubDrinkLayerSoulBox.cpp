@@ -8,7 +8,6 @@
 #include "ui/draws/PubDrinkLayer.h"
 #include "ui/draws/PubRewardLayer.h"
 #include "ui/hub/Net_HomePage.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
@@ -17,7 +16,7 @@
 using namespace engine;
 
 void PubDrinkLayer::askForBox() {
-    Ask(this, "getSoulBox").tag("PUB_BOX_INIT").spends().then([this](const Json::Value& result) {
+    Ask(this, "getSoulBox").tag("PUB_BOX_INIT").then([this](const Json::Value& result) {
         onBoxInitSucceed(result);
     });
 }
@@ -35,15 +34,12 @@ void PubDrinkLayer::onBoxInitSucceed(const Json::Value& result) {
 
 void PubDrinkLayer::callBackConfirm() {
     if (!canPay(PayType::Jade, boxPrice_, this)) return;
-    Ask(itemAsker(), "buySoulBox")
-        .tag("PUB_BOX_BUY")
-        .spends()
-        .then([tavern = WeakRef(this)](const Json::Value& result) {
-            if (tavern && tavern->isRunning())
-                tavern->onBoxBuySucceed(result);
-            else
-                takeTavernGoods(result);
-        });
+    Ask(this, "buySoulBox").tag("PUB_BOX_BUY").spends().then([this](const Json::Value& result) {
+        if (isRunning())
+            onBoxBuySucceed(result);
+        else
+            takeTavernGoods(result);
+    });
 }
 
 void PubDrinkLayer::onBoxBuySucceed(const Json::Value& result) {

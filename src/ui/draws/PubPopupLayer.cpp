@@ -7,7 +7,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/draws/PubRewardLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/shops/Prices.h"
 
@@ -44,15 +43,18 @@ void PubPopupLayer::initControl() {
 }
 
 void PubPopupLayer::callBackBuy(PayType currency) {
-    Ask(itemAsker(), "drink",
+    if (offer_.until.hasPassed()) {
+        owner_->updateState();
+        return removeFromParent();
+    }
+    Ask(this, "drink",
         SignedRequest().add("payType", static_cast<int>(currency)).add("key", offer_.keyId).addToken())
         .spends()
-        .then([dialog = WeakRef(this), tavern = WeakRef(parent()), owner = owner_,
-               key = offer_.keyId](const Json::Value& result) {
+        .then([this, tavern = WeakRef(parent())](const Json::Value& result) {
             takeMember(history->gold, result, "gold");
             const std::vector<Prize> goods = takeTavernGoods(result);
-            owner->updateShow(key - 1);
+            owner_->updateShow(offer_.keyId - 1);
             if (tavern && !goods.empty()) tavern->addChild(PubRewardLayer::create(goods));
-            if (dialog) dialog->removeFromParent();
+            removeFromParent();
         });
 }

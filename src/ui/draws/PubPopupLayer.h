@@ -3,7 +3,8 @@
 #include "app/nodes/VxLayer.h"
 #include "ui/draws/Tavern.h"
 
-/// The owner hears updateShow(the guest's key less one) when the guest has drunk.
+/// The owner hears updateShow(the guest's key less one) when the guest has drunk, and updateState() when
+/// somebody else has come instead.
 class PubPopupLayer : public VxLayer {
 public:
     static PubPopupLayer* create(const DrinkerItem& offer, EventDelegate* owner);

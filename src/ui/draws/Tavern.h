@@ -5,13 +5,15 @@
 #include <string>
 #include <vector>
 
+#include "base/Deadline.h"
 #include "ui/draws/PrizeDraw.h"
 
 struct DrinkerItem {
     int keyId = 0;  // by which the server knows the offer
     int heroId = 0;
-    bool isSell = false;  // has left
-    int posIndex = 0;     // a row of the table of places
+    bool isSell = false;                 // has left
+    int posIndex = 0;                    // a row of the table of places
+    Deadline until = Deadline::never();  // then the key means somebody else
 
     /// Empty for an unknown hero.
     std::string name() const;

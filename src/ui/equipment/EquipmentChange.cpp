@@ -5,10 +5,11 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 
 namespace {
 
@@ -50,7 +51,8 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
         answered(wearer != nullptr);
     };
     const bool sent = HistoryActor::slotOfKind(kind) < hero.equipSlots.size() &&
-                      Ask(itemAsker(), history->seasonBattle ? "seasonWarEquipment" : "equipment", fields)
+                      Ask(engine::Director::instance().scene(),
+                          history->seasonBattle ? "seasonWarEquipment" : "equipment", fields)
                           .spends()
                           .orElse([answered] { answered(false); })
                           .then(apply);

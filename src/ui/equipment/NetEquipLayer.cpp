@@ -25,6 +25,7 @@ bool NetEquipLayer::init(HistoryActor* hero, EventDelegate* owner, int slotKind)
     findCandidates();
     if (items_.empty()) return false;
     initControl();
+    if (history->guideRunning && wearsOne_) chooseUnworn();
     updateGuide();
     return true;
 }
@@ -56,6 +57,11 @@ void NetEquipLayer::initControl() {
         panel, Pager::create({middle, 45}, [this](int) { updateShow(pager_->first(), boxModel::Chooser); },
                              {.arrows = 45, .numbers = {.size = 18, .color = kYellow}}));
     pager_->setEntries(items_.size(), kBoxes);
+}
+
+/// The guide's hand presses the button of the chosen item, which is to be put on.
+void NetEquipLayer::chooseUnworn() {
+    items_.size() > 1 ? updateShow(1, boxModel::Chooser) : GuideLayer::dismiss();
 }
 
 void NetEquipLayer::updateShow(int index, int) {

@@ -30,6 +30,7 @@ private:
     using VxLayer::init;
     void findCandidates();
     void initControl();
+    void chooseUnworn();
     void upDateAllBox();
     void UpdateRightLayer();
     void showChange(const HistoryGoods& item, bool putOn);

@@ -15,7 +15,6 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 
@@ -109,18 +108,16 @@ bool ExpFruitLayer::updateExpBar(AddExpHero& eater, ExpFruitSprite& tile) {
 
 void ExpFruitLayer::callBackClose() {
     if (assigned_ == 0) return removeFromParent();
-    Ask(itemAsker(), "addEXP",
+    Ask(this, "addEXP",
         SignedRequest()
             .add("id", valueAt(history->consumableNetIds, fruit_.getGoodsId()))
             .addJson("arr", getActorListData())
             .addToken())
         .spends()
-        .orElse([open = WeakRef(this)] {
-            if (const auto screen = stillOpen(open)) screen->dropAssignments();
-        })
-        .then([fruit = fruit_.getGoodsId(), open = WeakRef(this)](const Json::Value& result) {
-            takeFeeding(fruit, result);
-            if (const auto screen = stillOpen(open)) screen->onExpAddSucceed();
+        .orElse([this] { dropAssignments(); })
+        .then([this](const Json::Value& result) {
+            takeFeeding(fruit_.getGoodsId(), result);
+            if (isRunning()) onExpAddSucceed();
         });
 }
 

@@ -10,8 +10,6 @@
 #include "ui/equipment/EnchantTableView.h"
 #include "ui/heroes/EnchantSprite.h"
 #include "ui/heroes/HeroParts.h"
-#include "ui/items/ItemUse.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -102,13 +100,12 @@ void ActorEnchantLayer::callBackEnch() {
     if (!next) return;
     for (const auto& [goodsId, count] : next->plusUse)
         if (HistoryGoods(goodsId).getStoreNum() < count) return refuseWith(LL("materlessenchent"));
-    Ask(itemAsker(), "enchant",
-        SignedRequest().add("lv", next->plusLevel).add("hid", hero_->actorId + 1).addToken())
+    Ask(this, "enchant", SignedRequest().add("lv", next->plusLevel).add("hid", hero_->actorId + 1).addToken())
         .tag("SendEnchantData")
         .spends()
-        .then([hero = hero_, next, open = WeakRef(this)](const Json::Value&) {
-            takeEnchantLevel(*hero, *next);
-            if (const auto screen = stillOpen(open)) screen->enchanted(*next);
+        .then([this, next](const Json::Value&) {
+            takeEnchantLevel(*hero_, *next);
+            if (isRunning()) enchanted(*next);
         });
 }
 

@@ -12,7 +12,6 @@
 #include "ui/heroes/ActorTableView.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemUse.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -142,20 +141,19 @@ static bool takePracticeGains(HistoryActor& hero, const Json::Value& result) {
 
 void ActorPracticeLayer::onHttpRequest(const PractisedAbility& practised, Means means) {
     const bool withSouls = means == Means::Souls;
-    const auto take = [withSouls, hero = hero_, soul = soulGoodsId_,
-                       open = WeakRef(this)](const Json::Value& result) {
+    const auto take = [this, withSouls](const Json::Value& result) {
         int spent = 0;
         takeMember(spent, result, "minus");
         if (withSouls)
-            history->chipSouls->ReduceActorSoulNumByGoodsId(soul, spent);
+            history->chipSouls->ReduceActorSoulNumByGoodsId(soulGoodsId_, spent);
         else
             takeFromStack(kPracticePill, 1);
-        const bool succeeded = takePracticeGains(*hero, result);
+        const bool succeeded = takePracticeGains(*hero_, result);
         ITools::getInstance()->createGlobalPrompt(LL(succeeded ? "practicesucceed" : "practicefailed"),
                                                   succeeded);
-        if (const auto screen = stillOpen(open)) screen->updateState();
+        if (isRunning()) updateState();
     };
-    Ask(itemAsker(), withSouls ? "practice" : "practiceUseGood",
+    Ask(this, withSouls ? "practice" : "practiceUseGood",
         SignedRequest().add("goodID", soulGoodsId_).add("id", practised.requestId).addToken())
         .tag(withSouls ? "REQ_PRACTICE" : "REQ_PRACTICEUseGood")
         .spends()

@@ -9,9 +9,7 @@
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/heroes/HeroFacts.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -80,17 +78,16 @@ void SkillInfoLayer::ClickLevelUpMenu() {
         GoldExchangeLayer::open(owner_);
         return removeFromParent();
     }
-    Ask(itemAsker(), "upSkill",
+    Ask(this, "upSkill",
         SignedRequest()
             .add("id", entry_.id())
             .add("slv", levelThatTeaches(*hero_, *entry_.skill))
             .add("hid", hero_->actorId + 1)
             .addToken())
         .spends()
-        .then(unlessBlank(
-            [hero = hero_, entry = entry_, owner = owner_, open = WeakRef(this)](const Json::Value& result) {
-                takeSkillLevel(*hero, entry, result);
-                owner->updateMoneyShow();
-                if (const auto sheet = stillOpen(open)) sheet->showLevel();
-            }));
+        .then(unlessBlank([this](const Json::Value& result) {
+            takeSkillLevel(*hero_, entry_, result);
+            owner_->updateMoneyShow();
+            showLevel();
+        }));
 }

@@ -8,8 +8,6 @@
 #include "net/screens/NetPromptTool.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/heroes/HeroFacts.h"
-#include "ui/items/ItemUse.h"
-#include "ui/kit/StillOpen.h"
 
 namespace {
 
@@ -51,7 +49,7 @@ void takePromotion(int heroId) {
 void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<void()> show) {
     const ChipSoulDate::Elem souls = history->chipSouls->GetSoulElemByActorId(heroId);
     if (!souls) return;
-    const auto take = [=, open = engine::WeakRef(screen), show = std::move(show)](const Json::Value& result) {
+    const auto take = [=, show = std::move(show)](const Json::Value& result) {
         int spent = 0;
         takeMember(history->gold, result, "gold");
         takeMember(spent, result, "minus");
@@ -60,10 +58,10 @@ void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<vo
             takeRecruit(heroId, result);
         else
             takePromotion(heroId);
-        if (const auto kept = stillOpen(open)) show();
+        if (screen->isRunning()) show();
         BeneLimitDaily::getInstance()->loadAloneJson(result);
     };
-    Ask(itemAsker(), "addOrUpHero", SignedRequest().add("id", souls->netId).addToken())
+    Ask(screen, "addOrUpHero", SignedRequest().add("id", souls->netId).addToken())
         .spends()
         .then(unlessBlank(take));
 }

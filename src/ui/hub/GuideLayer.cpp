@@ -1,5 +1,7 @@
 #include "ui/hub/GuideLayer.h"
 
+#include <algorithm>
+
 #include "data/TextLookup.h"
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
@@ -7,6 +9,10 @@
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/LoadingLayer.h"
+#include "ui/kit/overlays/TouchSetLayer.h"
+#include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
 
@@ -35,17 +41,27 @@ constexpr GuideRect kGuideSteps[] = {
     {{539, 25, 80, 80}},
     {{105, 50, 500, 300}, GuideRect::Middle, GuideRect::Stay},
     // Two rounds of a battle
-    {{240, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
-    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
-    {{576, 128, 48, 48}, GuideRect::Top},
+    {{240, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{5, 12}},
+    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{11, 12}},
+    {{576, 128, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 13}},
     {{380, 121, 80, 36}},
-    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn},
-    {{576, 224, 48, 48}, GuideRect::Top, GuideRect::GoOn},
-    {{637, 216, 58, 58}, GuideRect::Right, GuideRect::GoOn},
-    {{76, 221, 114, 112}, GuideRect::Top, GuideRect::GoOn},
-    {{576, 176, 48, 48}, GuideRect::Top},
+    {{528, 176, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{11, 12}},
+    {{576, 224, 48, 48}, GuideRect::Top, GuideRect::GoOn, DPoint{12, 11}},
+    {{637, 216, 58, 58}, GuideRect::TopRight, GuideRect::GoOn},
+    {{76, 221, 114, 112}, GuideRect::Middle, GuideRect::GoOn},
+    {{576, 176, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 12}},
     {{380, 121, 80, 36}},
 };
+
+/// A request that isn't answered yet, or toasts that tell one after another what it brought.
+bool hasOverlay(const Node& scene) {
+    return std::ranges::any_of(scene.children(), [](const Ref<Node>& layer) {
+        return dynamic_cast<const GlobalPrompt*>(layer.get()) ||
+               dynamic_cast<const WaitingLayer*>(layer.get()) ||
+               dynamic_cast<const LoadingLayer*>(layer.get()) ||
+               dynamic_cast<const TouchSetLayer*>(layer.get());
+    });
+}
 
 }  // namespace
 
@@ -66,6 +82,12 @@ GuideLayer* GuideLayer::getInstance() {
     return m_pInstance.get();
 }
 
+void GuideLayer::start() {
+    dismiss();
+    history->guideRunning = true;
+    getInstance()->updateGuide();
+}
+
 void GuideLayer::dismiss() {
     history->guideRunning = false;
     if (GuideLayer* const guide = std::exchange(m_pInstance, nullptr).get()) guide->removeFromParent();
@@ -80,14 +102,38 @@ bool GuideLayer::init() {
 
     hand_ = addTo(this, screenEffect("icon_eff", "guide_1"));
     waitNextGuide();
+    schedule("watch", [this](float seconds) { watch(seconds); });
     return true;
 }
 
 void GuideLayer::updateGuide() {
-    if (nextStep_ < std::size(kGuideSteps)) highlight(kGuideSteps[nextStep_++].getRect(contentSize()));
+    if (nextStep_ == std::size(kGuideSteps)) return;
+    ++nextStep_;
+    timesRepeated_ = 0;
+    showStep();
+}
+
+void GuideLayer::showStep() {
+    const GuideRect& step = kGuideSteps[nextStep_ - 1];
+    const std::optional<Rect> cell = step.cell ? showBattleCell(*step.cell) : std::nullopt;
+    highlight(cell ? *cell : step.getRect(contentSize()));
+}
+
+/// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
+void GuideLayer::watch(float seconds) {
+    if (area_ != Rect{}) return showStep();                // the map may have been scrolled
+    constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
+    constexpr int kRepeats = 2;
+    const bool inBattle = history->sceneMode == SceneModes::Battle;
+    const bool goesOn = hasOverlay(*parent()) || (inBattle && (history->actionSide != 0 || battleTells()));
+    secondsWaited_ = goesOn ? 0 : secondsWaited_ + seconds;
+    if (secondsWaited_ < (inBattle ? kPatienceInBattle : kPatience)) return;
+    if (timesRepeated_++ == kRepeats) return dismiss();
+    showStep();
 }
 
 void GuideLayer::waitNextGuide() {
+    secondsWaited_ = 0;
     highlight({});
 }
 
@@ -104,6 +150,7 @@ void GuideLayer::highlight(const Rect& area) {
 }
 
 bool GuideLayer::onTouchBegan(Touch& touch) {
+    if (battleTells()) return false;
     if (area_ == Rect{} || !area_.contains(touch.locationIn(*this))) return true;
     if (nextStep_ == std::size(kGuideSteps)) {
         finish();

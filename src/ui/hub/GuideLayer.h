@@ -1,6 +1,9 @@
 // Leads a new player through the first taps: all is dark and deaf but one rectangle.
 #pragma once
+#include <optional>
+
 #include "app/nodes/VxLayer.h"
+#include "base/DPoint.h"
 
 /// Where a step lets the player tap, on a screen of 710 × 400.
 struct GuideRect {
@@ -12,6 +15,8 @@ struct GuideRect {
     engine::Rect area;
     Placement placement = Middle;
     Action action = Wait;
+    /// What lies there in the battle of the guide. The mark follows it where the map is scrolled otherwise.
+    std::optional<DPoint> cell = {};
 
     engine::Rect getRect(engine::Size screen) const;
 };
@@ -19,6 +24,8 @@ struct GuideRect {
 /// The screens drive it through ::updateGuide().
 class GuideLayer : public VxLayer {
 public:
+    /// Leads from the city on, whatever the player has done before.
+    static void start();
     /// Puts it over the scene when it isn't there.
     static GuideLayer* getInstance();
     /// Ends the guide wherever it stands.
@@ -31,9 +38,13 @@ public:
     void waitNextGuide();
 
     bool onTouchBegan(engine::Touch& touch) override;
+    /// Where taps pass now; empty between two steps.
+    const engine::Rect& area() const { return area_; }
 
 private:
+    void showStep();
     void highlight(const engine::Rect& area);
+    void watch(float seconds);
     void finish();
 
     inline static engine::WeakRef<GuideLayer> m_pInstance;
@@ -41,6 +52,8 @@ private:
     engine::Node *stencil_ = nullptr, *hand_ = nullptr;
     engine::Rect area_;
     size_t nextStep_ = 0;
+    float secondsWaited_ = 0;  // for a screen to go on
+    int timesRepeated_ = 0;    // that the step was shown again
 };
 
 /// Shows the guide's next step while it runs; every screen calls this when the player may go on.

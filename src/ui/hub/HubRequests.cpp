@@ -24,6 +24,7 @@
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
+#include "ui/payments/Purchase.h"
 #include "ui/season/StandSeasonLayer.h"
 
 namespace {
@@ -89,17 +90,16 @@ void storeRechargeRanks(const Json::Value& result) {
     if (intMember(result, "isTrue") != 0) RechargeData::getInstance()->loadOpenJson(result);
 }
 
-void offerLostOrders(const Json::Value& result) {
-    if (intMember(result, "hasOrder") == 0) {
-        VxActivity::getInstance()->init();
-        return;
-    }
-    const auto deliver = [result] {
-        applyGains(Net_HomePage::current(), result);
-        VxActivity::getInstance()->init();
-    };
-    PopLayer::open(PopType::HubNotice, HubRequests::getInstance(), {.confirmed = deliver})
-        ->setTitle(LL("diaodanbufawuping"));
+void loadActivities() {
+    VxActivity::getInstance()->init();
+}
+
+/// The goods don't wait for the notice, which another screen may close.
+void takeLostOrders(const Json::Value& result) {
+    if (intMember(result, "hasOrder") == 0) return loadActivities();
+    applyGains(Net_HomePage::current(), result);
+    reloadPurchases();
+    PopLayer::open(PopType::HubNotice, HubRequests::getInstance())->setTitle(LL("diaodanbufawuping"));
 }
 
 void storeFirstPacks(const Json::Value& result) {
@@ -122,11 +122,9 @@ void showActivityWars(Net_HomePage& hub, const Json::Value& result) {
 
 /// The pack with the smallest id ends up on top.
 void showFirstPacks(Net_HomePage& hub, const Json::Value&) {
+    hub.showFirstRecharge(HubRequests::offersFirstPacks());
+    if (!HubRequests::offersFirstPacks()) return;
     const auto& packs = VxActivity::getInstance()->m_mEjectFirst;
-    const bool offered =
-        !packs.empty() && !history->guideRunning && !GuideTool::getInstance()->getIsOpenGuide();
-    hub.showFirstRecharge(offered);
-    if (!offered) return;
     for (auto pack = packs.rbegin(); pack != packs.rend(); ++pack)
         ActivityEjectFirstLayer::open(pack->second);
 }
@@ -150,9 +148,11 @@ struct HubQuestion {
     const char *name, *tag;
     void (*store)(const Json::Value& result);
     void (*show)(Net_HomePage& hub, const Json::Value& result) = nullptr;  // only while there is a hub
+    bool claims = false;
+    void (*failed)() = nullptr;
 };
 constexpr HubQuestion kHubQuestions[] = {
-    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed},
+    {HubRequest::VipGift, "receiveVip", "REQ_VIPGIFT", onVipGiftSucceed, nullptr, true},
     {HubRequest::ActivityWars, "getAllActivityWar", "REQ_ACTSCENE", onActSceneSucceed, showActivityWars},
     {HubRequest::Letters, "getAllEmail", "REQ_MAILINFO", onMailInfoSucceed,
      redrawing<&Net_HomePage::previousItem>},
@@ -161,7 +161,8 @@ constexpr HubQuestion kHubQuestions[] = {
      redrawing<&Net_HomePage::addPrizeDrawMenu>},
     {HubRequest::VipLevel, "getVipLv", "REQ_VIPSYSTEM", storeVipStanding},
     {HubRequest::RechargeRanks, "getFirstInfo", "REQ_RECHARECHARGE", storeRechargeRanks},
-    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", offerLostOrders},
+    {HubRequest::LostOrders, "getAllStashOrders", "REQ_DROPLIST", takeLostOrders, nullptr, true,
+     loadActivities},
     {HubRequest::FirstPacks, "getChoiceBenefits", "REQ_EJECTFIRST", storeFirstPacks, showFirstPacks},
     {HubRequest::Seasons, "getSeasonWarList", "REQ_SEASONWARLIST", nullptr, showSeasons},
     {HubRequest::SevenDays, "getIsShowDaySevenDayActivityStatus", "REQ_SEVENDAYS", storeSevenDays,
@@ -179,6 +180,11 @@ bool HubRequests::channelStashesOrders() {
     return funConst->isQuickChannel() || funConst->isX7syChannel();
 }
 
+bool HubRequests::offersFirstPacks() {
+    return !VxActivity::getInstance()->m_mEjectFirst.empty() && !history->guideRunning &&
+           !GuideTool::getInstance()->getIsOpenGuide();
+}
+
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
     if (channelStashesOrders()) onHttpRequest(LostOrders);
@@ -189,9 +195,16 @@ void HubRequests::sendStartUpRequests() {
 void HubRequests::onHttpRequest(HubRequest request) {
     const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
     if (question == std::end(kHubQuestions)) return;
-    Ask(this, question->name).tag(question->tag).thenAny([question](const Json::Value& result) {
+    const auto take = [question](const Json::Value& result) {
         if (question->store) question->store(result);
         if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
             question->show(*hub, result);
-    });
+    };
+    Ask(this, question->name)
+        .tag(question->tag)
+        .spends(question->claims)
+        .orElse([question] {
+            if (question->failed) question->failed();
+        })
+        .thenAny(take);
 }

@@ -21,6 +21,8 @@ public:
     static HubRequests* getInstance();
     /// On such a channel the activities are loaded only after the lost orders were asked for.
     static bool channelStashesOrders();
+    /// Whether there are packs for a first purchase, and no guide runs.
+    static bool offersFirstPacks();
 
     /// All that the icons and red dots depend on.
     void sendStartUpRequests();

@@ -164,7 +164,7 @@ void Net_HomePage::addIcons() {
     icon(HubIcon::Season).setVisible(history->playerInfo->bIsOpenSeasonEnter);
     updateRemind();
     showSevenDays();
-    showFirstRecharge(false);
+    showFirstRecharge(HubRequests::offersFirstPacks());
 }
 
 void Net_HomePage::updateMenu(bool unfold) {

@@ -64,15 +64,14 @@ void SpecialBoxLayer::callBackSell() {
 
 void SpecialBoxLayer::SendUpdateSpecialBox(int goodsId) {
     const int count = count_ ? count_->count() : 1;
-    Ask(itemAsker(), "useOptionalBox",
+    Ask(this, "useOptionalBox",
         SignedRequest().add("id", box_.getNetID()).add("goodID", goodsId).add("num", count).addToken())
         .tag("REQ_DEAL_BUY")
         .spends()
-        .then([dialog = WeakRef(this), owner = owner_, boxId = box_.getGoodsId(),
-               count](const Json::Value& result) {
+        .then([this, count](const Json::Value& result) {
             const std::vector<std::string> gains = takeGains(result);
-            takeFromStack(boxId, count);
-            owner->updateShow(0);
-            closeWithToasts(dialog.get(), gains);
+            takeFromStack(box_.getGoodsId(), count);
+            owner_->updateShow(0);
+            closeWithToasts(this, gains);
         });
 }

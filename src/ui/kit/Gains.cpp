@@ -46,6 +46,7 @@ void applyGains(Node* screen, const Json::Value& result, std::function<void()> e
 }
 
 void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::function<void()> ended) {
+    if (screen && !screen->isRunning()) screen = nullptr, ended = nullptr;
     if (texts.empty() && !ended) return;
     if (!screen) screen = Director::instance().scene();
     ToastTrain* train = childOfKind<ToastTrain>(*screen);
@@ -55,7 +56,6 @@ void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::fu
 }
 
 void closeWithToasts(Node* dialog, const std::vector<std::string>& texts) {
-    if (!dialog || !dialog->isRunning()) return playGainToasts(nullptr, texts);
-    dialog->setVisible(false);
+    if (dialog) dialog->setVisible(false);
     playGainToasts(dialog, texts, [dialog] { dialog->removeFromParent(); });
 }

@@ -19,7 +19,8 @@ void applyGains(engine::Node* screen, const Json::Value& result, std::function<v
 std::vector<std::string> takeGains(const Json::Value& result);
 
 /// One toast every 0.8 s, and `ended` one beat after the last. They queue behind those that the screen still
-/// plays, and end with the screen; a hidden one plays on. Without a screen they outlast all screens.
+/// plays, and end with the screen; a hidden one plays on. Without a screen they outlast all screens. When the
+/// screen is closed already they do so too, and `ended` doesn't run.
 void playGainToasts(engine::Node* screen, const std::vector<std::string>& texts,
                     std::function<void()> ended = {});
 

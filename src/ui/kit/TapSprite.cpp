@@ -12,7 +12,10 @@ bool TapSprite::isWithinReach(const Touch& touch) const {
 }
 
 bool TapSprite::onTouchBegan(Touch& touch) {
-    pressed_ = isVisible() && touch.isOn(*picture_);
+    static WeakRef<TapSprite> front;  // only one finger counts
+    const bool isTaken = front && front->pressed_;
+    pressed_ = !isTaken && isVisible() && touch.isOn(*picture_);
+    if (pressed_) front = this;
     return pressed_;
 }
 

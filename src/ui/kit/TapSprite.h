@@ -5,8 +5,8 @@
 
 #include "app/nodes/VxSprite.h"
 
-/// A tap counts when the finger stays on the picture and within its reach all the time. Whatever lies behind
-/// gets the touch too, so that a list still scrolls.
+/// A tap counts when the finger stays on the picture and within its reach all the time. Of those that overlap
+/// only the front one is tapped; whatever else lies behind gets the touch too, so that a list still scrolls.
 class TapSprite : public VxSprite {
 public:
     static constexpr float kAnyReach = std::numeric_limits<float>::max();

@@ -9,7 +9,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/Ask.h"
+#include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/challenges/great/GreatBattleLayer.h"
 #include "ui/challenges/trial/GJSLBattleLayer.h"
@@ -92,14 +92,11 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
 
     const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
     if (!reopened) endLoading();
-    askOpenGroup(this, greatBattleOpening())
-        .orElse(&GJSLFloorLayer::endWayBack)
-        .then([this, reopened](const Json::Value& result) {
-            takeProgress(result);
-            if (!reopened) return;
-            setViewOffset(reopened->id);
-            initBattleLayer(reopened->id);
-        });
+    askProgress([this, reopened] {
+        if (!reopened) return;
+        setViewOffset(reopened->id);
+        initBattleLayer(reopened->id);
+    });
     return true;
 }
 
@@ -118,10 +115,16 @@ void BloodyBattleSelectLayer::addStrip() {
                    }));
 }
 
-void BloodyBattleSelectLayer::takeProgress(const Json::Value& result) {
-    groupReply_ = result;
-    history->mapProgress->GetBattleImageData()->LoadJsonValue(result);
-    history->mapProgress->GetBattleGreatData()->LoadJsonValue(result);
+void BloodyBattleSelectLayer::askProgress(std::function<void()> known) {
+    askOpenGroup(this, greatBattleOpening())
+        .orElse(&GJSLFloorLayer::endWayBack)
+        .then([this, known = std::move(known)](const Json::Value& result) {
+            if (isBlank(result)) return GJSLFloorLayer::endWayBack();
+            groupReply_ = result;
+            history->mapProgress->GetBattleImageData()->LoadJsonValue(result);
+            history->mapProgress->GetBattleGreatData()->LoadJsonValue(result);
+            known();
+        });
 }
 
 /// Its tile comes to stand second from the left.
@@ -133,6 +136,8 @@ void BloodyBattleSelectLayer::setViewOffset(int entryId) {
 void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
     const Entry* const entry = entryWith(&Entry::id, entryId);
     if (!entry) return refuseWith(LL("jingqingqidai"));
+    // Without it nothing would seem won.
+    if (groupReply_.isNull()) return askProgress([this, entryId] { initBattleLayer(entryId); });
     entry->gate(true) ? entry->open(*this) : endLoading();
 }
 

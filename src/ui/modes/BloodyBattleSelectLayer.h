@@ -1,5 +1,6 @@
 // The challenge hub, from which six modes are entered and to which their battles return.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "ui/modes/ModeScreen.h"
@@ -22,13 +23,14 @@ private:
 
     using VxLayer::init;
     void addStrip();
-    void takeProgress(const Json::Value& result);
+    /// Asks what is open and won in the modes.
+    void askProgress(std::function<void()> known);
     void setViewOffset(int entryId);
     void initBattleLayer(int entryId);
     void openChapters();
     void openTower();
 
     std::vector<const DailyWar*> tiles_;
-    Json::Value groupReply_;
+    Json::Value groupReply_;  // null until a sound one has come
     ListView* strip_ = nullptr;
 };

@@ -1,10 +1,15 @@
 #include "ui/payments/Purchase.h"
 
 #include "app/SceneHandler.h"
+#include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
+#include "model/state/PlayerInfo.h"
+#include "net/Ask.h"
 #include "net/screens/NetPromptTool.h"
+#include "ui/account/AccountServer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
+#include "ui/activities/data/VxActivity.h"
 #include "ui/payments/order/PaymentTools.h"
 
 bool passRealNameGate() {
@@ -19,4 +24,12 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner) {
     if (!passRealNameGate()) return false;
     PaymentTools::getInstance()->startPayment(purchase, owner);
     return true;
+}
+
+void reloadPurchases() {
+    VxActivity* const activities = VxActivity::getInstance();
+    activities->init();
+    Ask(activities, "getInfo", roleRequest()).then([](const Json::Value& result) {
+        history->playerInfo->loadPurchases(memberOf(result, "playerInfo"));
+    });
 }

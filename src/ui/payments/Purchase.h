@@ -15,3 +15,7 @@ bool passRealNameGate();
 /// Starts the order, if the player passes that gate. The owner hears paymentResult(false) at a failure and
 /// paymentResult(true) once the goods are in the game; nothing when the player or the server backs out.
 bool beginPurchase(const Purchase& purchase, EventDelegate* owner);
+
+/// Loads activities, benefits and purchase counts anew, after a purchase that came when no screen waited for
+/// it.
+void reloadPurchases();

@@ -20,6 +20,7 @@
 #include "ui/season/boards/StandRewardLayer.h"
 #include "ui/season/boards/StandRuleLayer.h"
 #include "ui/season/exchange/StandVxActivity.h"
+#include "ui/season/map/SeasonCities.h"
 
 using namespace engine;
 
@@ -159,7 +160,10 @@ void StandSeasonLayer::enter(const SeasonData& season, bool anew) {
     Ask(this, "getUserAllScriptData", SignedRequest().addToken().add("reGet", anew ? 1 : 0))
         .tag(anew ? "SeasonRetInto" : "SeasonInto")
         .spends()
-        .then([season](const Json::Value& result) { enterSeason(season, result); });
+        .then([this, season, anew](const Json::Value& result) {
+            if (anew) forgetSeasonCodes(season.sSeasonId);
+            if (isRunning()) enterSeason(season, result);
+        });
 }
 
 void StandSeasonLayer::askRewards(int seasonId) {

@@ -5,7 +5,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "ui/items/GoodsLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
@@ -41,17 +40,13 @@ void AmountDealLayer::callBackSell(int amount) {
 }
 
 void AmountDealLayer::send(const char* request, const char* tag, const SignedRequest& fields, Ask::Take pay) {
-    Ask(itemAsker(), request, fields)
-        .tag(tag)
-        .spends()
-        .then(
-            [dialog = WeakRef(this), opener = opener_, index = offer_.index, pay](const Json::Value& result) {
-                pay(result);
-                // Taken first, these get no toast.
-                takeMember(history->jade, result, "jade");
-                takeMember(history->gold, result, "gold");
-                const std::vector<std::string> notices = takeGains(result);
-                opener->updateShow(index);
-                closeWithToasts(dialog.get(), notices);
-            });
+    Ask(this, request, fields).tag(tag).spends().then([this, pay](const Json::Value& result) {
+        pay(result);
+        // Taken first, these get no toast.
+        takeMember(history->jade, result, "jade");
+        takeMember(history->gold, result, "gold");
+        const std::vector<std::string> notices = takeGains(result);
+        opener_->updateShow(offer_.index);
+        closeWithToasts(this, notices);
+    });
 }

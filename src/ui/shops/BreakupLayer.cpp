@@ -7,7 +7,6 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
@@ -49,13 +48,12 @@ void BreakupLayer::initControl(const HistoryGoods& item) {
 }
 
 void BreakupLayer::callBackBreak() {
-    Ask(itemAsker(), "decompositionEP", SignedRequest().addToken().add("id", netId_))
+    Ask(this, "decompositionEP", SignedRequest().addToken().add("id", netId_))
         .spends()
-        .then([dialog = WeakRef(this), opener = opener_, goodsId = goodsId_,
-               netId = netId_](const Json::Value& result) {
+        .then([this](const Json::Value& result) {
             onBreakSucceed(result);
-            history->packGoodsReduce(goodsId, netId, 1);
-            opener->updateShow(0);
-            if (dialog) dialog->removeFromParent();
+            history->packGoodsReduce(goodsId_, netId_, 1);
+            opener_->updateShow(0);
+            removeFromParent();
         });
 }

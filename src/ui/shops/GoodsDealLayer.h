@@ -12,12 +12,14 @@ class GoodsCard;
 class SignedRequest;
 
 /// It copies what it is given. The opener hears updateShow(the offer's index, else 0) after every request
-/// that succeeded, and updateState() when the item is picked.
+/// that succeeded, and updateState() when the item is picked or the offer has run out.
 class GoodsDealLayer : public VxLayer {
 public:
     static GoodsDealLayer* create(const HistoryGoods& goods, EventDelegate* opener, DealMode mode);
     static GoodsDealLayer* create(const SellGoods& offer, EventDelegate* opener);
 
+    /// Whether an offer's purchase is unanswered.
+    static bool isBuying();
     void onTouchEnded(engine::Touch& touch) override;
 
 private:
@@ -39,7 +41,9 @@ private:
     void callBackUses();
     void callBackBreak();
     void callBackMake();
-    void dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply);
+    /// Closes it too.
+    void tellOpener();
+    void dealHttpRequest(const char* name, SignedRequest fields, Apply apply);
 
     HistoryGoods item_;
     SellGoods offer_;

@@ -21,12 +21,9 @@ using namespace engine;
 
 namespace {
 
-using DealNotices = std::vector<std::string>;
+constexpr const char* kDealTag = "deal";  // one at a time
 
-struct DealTags {
-    static constexpr const char *Buy = "REQ_DEAL_BUY", *Use = "REQ_DEAL_USE", *UseTen = "REQ_DEAL_USES",
-                                *UseAbility = "REQ_USE_ADDABILITYGOODS";
-};
+using DealNotices = std::vector<std::string>;
 
 DealNotices onUseSucceed(int giftId, const Json::Value& result) {
     const DealNotices notices = takeGains(result);
@@ -73,32 +70,36 @@ DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
 
 }  // namespace
 
+bool GoodsDealLayer::isBuying() {
+    return Ask::isUnderWay(kDealTag);
+}
+
 void GoodsDealLayer::callBackBuy() {
+    if (offer_.until.hasPassed()) return tellOpener();
     if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
     if (mode_ == DealMode::Shop)
-        dealHttpRequest("shopBuy", DealTags::Buy, fields, takeGains);
+        dealHttpRequest("shopBuy", fields, takeGains);
     else
-        dealHttpRequest("buyGoodsManItem", DealTags::Buy, fields.add("type", offer_.strType), takeGains);
+        dealHttpRequest("buyGoodsManItem", fields.add("type", offer_.strType), takeGains);
 }
 
 void GoodsDealLayer::callBackUse() {
     const SignedRequest fields = SignedRequest().add("id", item_.getNetID());
     const int goodsId = item_.getGoodsId();
     if (item_.isGift()) {
-        dealHttpRequest("useGood", DealTags::Use, fields, std::bind_front(onUseSucceed, goodsId));
+        dealHttpRequest("useGood", fields, std::bind_front(onUseSucceed, goodsId));
     } else if (item_.isExpFruit()) {
         parent()->addChild(ExpFruitLayer::create(goodsId, opener_));
         removeFromParent();
     } else {
-        dealHttpRequest("useGoodAddAttr", DealTags::UseAbility, fields,
-                        std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
+        dealHttpRequest("useGoodAddAttr", fields, std::bind_front(onUseAddAbilityGoodsSuccess, goodsId));
     }
 }
 
 void GoodsDealLayer::callBackUses() {
-    dealHttpRequest("useGoods", DealTags::UseTen, SignedRequest().add("id", item_.getNetID()),
+    dealHttpRequest("useGoods", SignedRequest().add("id", item_.getNetID()),
                     std::bind_front(onUseSSucceed, item_.getGoodsId()));
 }
 
@@ -114,24 +115,21 @@ void GoodsDealLayer::callBackBreak() {
 }
 
 void GoodsDealLayer::callBackMake() {
+    tellOpener();
+}
+
+void GoodsDealLayer::tellOpener() {
     const Ref<GoodsDealLayer> self = this;
     opener_->updateState();
     removeFromParent();
 }
 
-void GoodsDealLayer::dealHttpRequest(const char* name, const char* tag, SignedRequest fields, Apply apply) {
-    for (const char* const other : {DealTags::Buy, DealTags::Use, DealTags::UseTen, DealTags::UseAbility})
-        if (Ask::isUnderWay(itemAsker(), other)) return;
-    Ask(itemAsker(), name, fields.addToken())
-        .tag(tag)
-        .then([dialog = WeakRef(this), opener = opener_, index = offer_.index,
-               apply](const Json::Value& result) {
-            const DealNotices notices = apply(result);
-            opener->updateShow(index);
-            closeWithToasts(dialog.get(), notices);
-            if (dialog)
-                dialog->scheduleOnce(
-                    "firstNotice", [dialog](float) { dialog->tellsGains_ = true; }, kGainToastSeconds,
-                    Clock::Real);
-        });
+void GoodsDealLayer::dealHttpRequest(const char* name, SignedRequest fields, Apply apply) {
+    Ask(this, name, fields.addToken()).tag(kDealTag).spends().then([this, apply](const Json::Value& result) {
+        const DealNotices notices = apply(result);
+        opener_->updateShow(offer_.index);
+        closeWithToasts(this, notices);
+        scheduleOnce(
+            "firstNotice", [this](float) { tellsGains_ = true; }, kGainToastSeconds, Clock::Real);
+    });
 }

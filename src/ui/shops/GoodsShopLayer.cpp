@@ -9,7 +9,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -37,11 +36,21 @@ bool GoodsShopLayer::init() {
         {.caption = "new_ui/img_text/imgtxt2_5.png", .heldCaption = "new_ui/img_text/imgtxt2_6.png"}));
     showNextRefresh(0);
     updateMoneyShow();
+    updateState();
+    return true;
+}
+
+void GoodsShopLayer::updateState() {
+    if (isChanging()) return;
     Ask(this, "getShopData").tag("SHOP_SELL_INIT").then([this](const Json::Value& result) {
         parseJson(result);
         if (const Json::Value& time = result["nextRefTime"]; time.isInt()) showNextRefresh(time.asInt());
     });
-    return true;
+}
+
+/// Then the keys are about to mean other goods, or the reply marks one of those that show now.
+bool GoodsShopLayer::isChanging() const {
+    return Ask::isUnderWay(kShopRefreshTag) || GoodsDealLayer::isBuying();
 }
 
 Label* GoodsShopLayer::addMoneyButton(PayType currency, float y, void (*getMore)(EventDelegate*)) {
@@ -58,7 +67,10 @@ void GoodsShopLayer::showNextRefresh(int time) {
 }
 
 void GoodsShopLayer::parseJson(const Json::Value& result) {
-    grid_->updateTableView(shopOffers(result));
+    takeNextRefresh(listEnds_, result);
+    Offers offers = shopOffers(result);
+    for (SellGoods& offer : offers) offer.until = listEnds_;
+    grid_->updateTableView(std::move(offers));
     takeMember(refreshCount_, result, "refreshCount");
 }
 
@@ -74,25 +86,23 @@ void GoodsShopLayer::updateMoneyShow() {
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {
-    if (Ask::isUnderWay(itemAsker(), kShopRefreshTag)) return;  // its key is about to mean other goods
+    if (isChanging()) return;
     offer.isSell ? refuseWith(LL("goodssold")) : addChild(GoodsDealLayer::create(offer, this));
 }
 
 void GoodsShopLayer::callBackRefresh() {
+    if (listEnds_.hasPassed()) return updateState();
     PopLayer::open(PopType::ShopRefresh, this,
                    {.value = refreshPrice(qmData->net_shop_price, refreshCount_),
                     .confirmed = [this] { callBackConfirm(); }});
 }
 
 void GoodsShopLayer::callBackConfirm() {
+    if (isChanging()) return;
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
-    Ask(itemAsker(), "refreshShopData")
-        .tag(kShopRefreshTag)
-        .spends()
-        .then([shop = WeakRef(this)](const Json::Value& result) {
-            takeMember(history->jade, result, "jade");
-            if (!shop) return ITools::getInstance()->updateTitleBar();
-            shop->parseJson(result);
-            shop->updateMoneyShow();
-        });
+    Ask(this, "refreshShopData").tag(kShopRefreshTag).spends().then([this](const Json::Value& result) {
+        takeMember(history->jade, result, "jade");
+        parseJson(result);
+        updateMoneyShow();
+    });
 }

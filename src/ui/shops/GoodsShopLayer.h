@@ -7,6 +7,8 @@ public:
     static void open();
     bool init() override;
 
+    /// Asks for the offers.
+    void updateState() override;
     /// The offer of that index was bought.
     void updateShow(int index) override;
     void updateMoneyShow() override;
@@ -19,7 +21,9 @@ private:
     void callBackConfirm() override;
     void parseJson(const Json::Value& result);
     void showNextRefresh(int time);
+    bool isChanging() const;
 
     int refreshCount_ = 1;
+    Deadline listEnds_ = Deadline::never();
     engine::Label *gold_ = nullptr, *jade_ = nullptr;
 };

@@ -27,12 +27,16 @@ bool GoodsStoreLayer::init() {
         ->setVisible(history->isSystemOpen(kSecondShelfSystem));
     tabs_->choose(0);
     updateShow(0);
+    updateState();
+    return true;
+}
+
+void GoodsStoreLayer::updateState() {
     Ask(this, "getGoodsMan").tag("SHOP_STROE_INIT").then([this](const Json::Value& result) {
         store_.loadJson(result);
         notice_->setText(store_.content);
         updateDisplay();
     });
-    return true;
 }
 
 void GoodsStoreLayer::updateDisplay() {

@@ -9,6 +9,8 @@ public:
     static void open();
     bool init() override;
 
+    /// Asks for the offers.
+    void updateState() override;
     void updateShow(int) override;
     void updateMoneyShow() override { updateShow(0); }
 

@@ -11,6 +11,8 @@
 #include "ui/activities/data/VxActivity.h"
 #include "ui/shops/Prices.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 void addOffer(Offers& offers, SellGoods offer) {
@@ -32,13 +34,17 @@ int getIntTime(const Json::Value& date) {
     return StringToInt(digits.c_str());
 }
 
-/// The same of the server's day, which is eight hours ahead of UTC wherever the player is.
-int storeDay(const Json::Value& milliseconds) {
+/// The server's, which is eight hours ahead of UTC wherever the player is.
+std::chrono::sys_seconds storeTime(const Json::Value& milliseconds) {
     using namespace std::chrono;
     constexpr double kLatest = 2.5e14;  // the year 9892
     const double since1970 = milliseconds.isNumeric() ? std::clamp(milliseconds.asDouble(), 0., kLatest) : 0;
-    const year_month_day date{
-        floor<days>(sys_seconds{seconds{static_cast<int64_t>(since1970 / 1000)}} + hours{8})};
+    return sys_seconds{seconds{static_cast<int64_t>(since1970 / 1000)}} + hours{8};
+}
+
+/// Its date in the same form.
+int storeDay(std::chrono::sys_seconds time) {
+    const std::chrono::year_month_day date{floor<std::chrono::days>(time)};
     return int{date.year()} * 10000 + static_cast<int>(unsigned{date.month()} * 100 + unsigned{date.day()});
 }
 
@@ -113,7 +119,9 @@ Offers pointOffers(const Json::Value& result) {
 void StoreInfo::loadJson(const Json::Value& result) {
     *this = {};
     takeMember(content, result, "explain");
-    const int today = storeDay(memberOf(result, "time"));
+    const std::chrono::sys_seconds now = storeTime(memberOf(result, "time"));
+    const int today = storeDay(now);
+    const Deadline midnight = Deadline::in((ceil<std::chrono::days>(now + 1s) - now).count());
     const Json::Value& all = memberOf(result, "goodsMan");
     if (!all.isObject()) return;
     for (const std::string& name : all.getMemberNames()) {
@@ -122,6 +130,7 @@ void StoreInfo::loadJson(const Json::Value& result) {
             SellGoods offer = storeItem(*json, today);
             offer.keyId = id;
             offer.strType = name;
+            offer.until = midnight;  // that is when discounts begin and end
             addOffer(shelf, std::move(offer));
         }
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -38,6 +39,11 @@ const char* currencyIcon(PayType currency) {
 
 int refreshPrice(const std::map<int, int>& prices, int refreshesMade) {
     return valueAt(prices, std::min(refreshesMade, static_cast<int>(prices.size()) - 1) + 1);
+}
+
+void takeNextRefresh(Deadline& deadline, const Json::Value& result) {
+    if (const Json::Value& hour = memberOf(result, "nextRefTime"); hour.isInt())
+        deadline = Deadline::atHour(hour.asInt());
 }
 
 int mostUnits(const SellGoods& offer, int held) {

@@ -1,5 +1,7 @@
 // What things cost, and whether the player can pay.
 #pragma once
+#include <json/json.h>
+
 #include <cstdint>
 #include <map>
 
@@ -16,6 +18,9 @@ const char* currencyIcon(PayType currency);
 
 /// Jade for the next refresh, from a table by its number. Beyond the table the last row holds.
 int refreshPrice(const std::map<int, int>& prices, int refreshesMade);
+
+/// Until when a list of offers holds: "nextRefTime" is an hour. A list that doesn't tell changes nothing.
+void takeNextRefresh(Deadline& deadline, const Json::Value& result);
 
 /// How many times an offer can be taken at once. One that is too dear still shows 1.
 int mostUnits(const SellGoods& offer, int held);

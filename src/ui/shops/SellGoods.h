@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "base/Deadline.h"
+
 /// What the pop-up of an item is for, and which trade an offer belongs to.
 enum class DealMode {
     Shop = 0,  // the refreshing shop
@@ -28,6 +30,7 @@ struct SellGoods {
     std::string iconPath = {};  // of the currency; may be empty
     std::string strType = {};   // its group in the limited-time store
     int vipLv = 0;
+    Deadline until = Deadline::never();  // then its shop sells something else, or for another price
 
     int64_t pricePaid() const { return discount != 0 ? int64_t{price} * discount / 10 : price; }
 };

@@ -6,7 +6,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
@@ -45,16 +44,16 @@ void SellPopupLayer::initControl() {
 
 void SellPopupLayer::callBackSell(int amount) {
     if (amount > item_.getStoreNum()) return refuseWith(LL("shujuyichang"));
-    Ask(itemAsker(), "sellGood",
+    Ask(this, "sellGood",
         SignedRequest()
             .addToken()
             .add("id", item_.getNetID())
             .add("goodType", item_.getItId())
             .add("count", amount))
         .spends()
-        .then([dialog = WeakRef(this), opener = opener_, item = item_, amount](const Json::Value& result) {
-            onSellSucceed(item, amount, result);
-            opener->updateShow(0);
-            if (dialog) dialog->removeFromParent();
+        .then([this, amount](const Json::Value& result) {
+            onSellSucceed(item_, amount, result);
+            opener_->updateShow(0);
+            removeFromParent();
         });
 }

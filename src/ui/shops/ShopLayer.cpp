@@ -17,7 +17,7 @@ void ShopLayer::addShop(const char* title) {
     middle_->addChild(closeButton({280, 172}, [this] { callBackClose(); }));
     grid_ = addTo(this, GoodsTableView::create([this](const SellGoods& offer) {
                       playSound(0);
-                      offerTapped(offer);
+                      offer.until.hasPassed() ? updateState() : offerTapped(offer);
                   }));
 }
 

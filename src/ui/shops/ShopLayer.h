@@ -11,6 +11,7 @@ class GoodsTableView;
 /// Shades the screen and shows the large frame with a title of new_ui/img_text.
 engine::Sprite* addShopFrame(engine::Node* screen, const char* title);
 
+/// Where offers run out, updateState() fetches those that took their place.
 class ShopLayer : public VxLayer {
 public:
     static constexpr engine::Color kInk{153, 51, 0};

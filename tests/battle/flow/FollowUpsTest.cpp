@@ -35,6 +35,8 @@ TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
             {"too quick for it", [&] { foe.preemptChance = 100, give(hero, Traits::NeverPreempted); },
              "0>20 20>0"},
             {"revenge", [&] { give(foe, Traits::Revenge), weaken(foe); }, "0>20 20>0"},
+            {"retaliation is for the living", [&] { give(foe, Traits::Retaliation, {2}), weaken(foe); },
+             "0>20"},
             {"a skill instead of the counter",
              [&] {
                  give(foe, Traits::SkillStrikeBack, {100, numberOf(teach({}))});
@@ -146,6 +148,15 @@ TEST_F(FollowUpsTest, SkillsRepeatThemselves) {
              "0*20"},
         },
         [&] { return attack(&bolt); });
+}
+
+TEST_F(FollowUpsTest, ACastThatIsAnsweredIsStillRepeated) {
+    SkillAttr &bolt = teach({}), &answer = teach({.power = 7});
+    give(hero, Traits::RepeatedCast, {2, 50, 100});
+    give(foe, Traits::SkillStrikeBack, {100, numberOf(answer), 100});
+    attack(&bolt);
+    EXPECT_EQ(currentHp(hero), 1000 - 7);
+    EXPECT_EQ(currentHp(foe), 1000 - 3 * 100);
 }
 
 TEST_F(FollowUpsTest, ARetaliationLeavesTheCounterToCome) {
@@ -286,6 +297,16 @@ TEST_F(FollowUpsTest, AnInterceptorStopsTheWalkAndTheBlowAfterIt) {
         });
 }
 
+TEST_F(FollowUpsTest, AWalkThatIsCutShortMayLeaveAUnitItsTurn) {
+    give(fighter(21, 2, {5, 5}), Traits::Intercept, {1});
+    place(hero, 3, 6);
+    hero.actsAfterCutWalk = 1;
+    EXPECT_EQ(walkAndAttack({3, 3}), "21>0");
+    EXPECT_FALSE(hasFinished(hero));
+    EXPECT_EQ(walkAndAttack({3, 3}), "0>20 20>0");
+    EXPECT_TRUE(hasFinished(hero));
+}
+
 // --- The end of the action
 
 TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
@@ -301,6 +322,7 @@ TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
     forEach<int>(
         {
             {"no reason", [] {}, 1},
+            {"a gift for walks that are cut short", [&] { hero.actsAfterCutWalk = 1; }, 1},
             {"two actions", twoActions, 2},
             {"marked", [&] { hero.actAgainMark = 1; }, 2},
             {"kills", [&] { hero.extraActionsOnKill = 2, kills(); }, 3},
@@ -335,6 +357,14 @@ TEST_F(FollowUpsTest, TheRestOfTheMovementIsWhatTheWalkLeft) {
     walkAndAttack({3, 3});
     EXPECT_EQ(hero.getActorIdAttributeValue("ACTOR_IRESTSPEED"), 3);
     EXPECT_TRUE(mayOnlyMove(hero) && hero.movedThisRound);
+}
+
+TEST_F(FollowUpsTest, AllWhomOneActionFellsMayRiseAgain) {
+    fighter(22, 2, {4, 2});
+    for (HistoryActor* const each : {&foe, &unit(22)}) give(*each, Traits::Revival, {1}), weaken(*each);
+    attack(&teach({.area = addArea({{0, 0}, {1, 0}})}));
+    EXPECT_EQ(currentHp(foe), totalHp(foe));
+    EXPECT_EQ(currentHp(unit(22)), totalHp(unit(22)));
 }
 
 TEST_F(FollowUpsTest, ARevivedBossStaysABossAndFallsTheNextTime) {

@@ -92,6 +92,20 @@ TEST_F(TurnsTest, TraitsCastAtTheStartOfTheirTurns) {
         [&] { return turnsThatChange(foe, 4); });
 }
 
+TEST_F(TurnsTest, InRotationPoisonActsOnceARoundOnEachSide) {
+    state.autoBattle = state.autoBattleAll = true;
+    for (HistoryActor* const each : {&hero, &foe}) {
+        putOn(*each, States::Poisoned, 10);
+        each->buffs[States::Poisoned].roundsLeft = 9;
+    }
+    for (const ControlerState start : {ControlerState::RotationStart, ControlerState::OwnTurnStart}) {
+        controler->state = start;
+        playOn();
+    }
+    EXPECT_EQ(currentHp(hero), 900);
+    EXPECT_EQ(currentHp(foe), 900);
+}
+
 TEST_F(TurnsTest, AnOpeningHealGoesToTheWorstOff) {
     give(hero, Traits::OpeningHeal, {numberOf(teachHeal(50))});
     fighter(1, 0, {4, 3}, 600);

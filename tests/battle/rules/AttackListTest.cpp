@@ -1,6 +1,5 @@
 #include "RulesFixture.h"
 #include "battle/rules/AttackKinds.h"
-#include "battle/rules/PreviewListener.h"
 
 namespace {
 
@@ -12,7 +11,7 @@ protected:
         arm(hero, 100);
     }
     ActionGain strike(int x, int y, int moveIndex = -1) {
-        return ai.GetAttackGain(hero.cell_x, hero.cell_y, x, y, nullptr, true, moveIndex);
+        return ai.GetAttackGain(hero.cell_x, hero.cell_y, x, y, nullptr, moveIndex);
     }
     void hitArea(int row) { hero.hitAreaOverride = static_cast<uint8_t>(row); }
     void fillRow() {
@@ -111,25 +110,14 @@ TEST_F(Attacks, TheListHoldsWhatCanBeSeenAndSaysWhoAnswers) {
     EXPECT_EQ(ai.gainList.size(), 4u);
 }
 
-TEST_F(Attacks, TheScreenHearsOfPreviewsAndOfTheirEnd) {
-    struct Screen final : PreviewListener {
-        std::map<int, int> shown;
-        Screen() { current = this; }
-        ~Screen() { current = nullptr; }
-        void showPreview(const HistoryActor& unit, const Preview& preview) override {
-            shown[unit.actorId] = *preview.hp;
-        }
-        void clearPreviews() override { shown.clear(); }
-    } screen;
+TEST_F(Attacks, TheNumbersShownOverAGrazedUnitAreItsShare) {
     addUnit(20, 2, 1, 3);
     addUnit(22, 2, 0, 4);
     give(hero, Traits::Cleave, {1, 40});
-    ai.GetAttackGain(0, 3, 1, 3, nullptr, false, -1);
-    EXPECT_TRUE(screen.shown.empty());
-    strike(1, 3);
-    EXPECT_EQ(screen.shown, (std::map<int, int>{{20, -100}, {22, -40}}));
-    ai.ClearGainList();
-    EXPECT_TRUE(screen.shown.empty());
+    const ActionGain action = strike(1, 3);
+    ASSERT_EQ(action.targets.size(), 2u);
+    EXPECT_EQ(action.targets[0].preview.hp, -100);
+    EXPECT_EQ(action.targets[1].preview.hp, -40);
 }
 
 TEST_F(Attacks, AFollowUpKeepsWhetherTheChosenActionIsCounteredButACounterDoesNot) {

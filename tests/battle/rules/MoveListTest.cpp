@@ -86,6 +86,7 @@ TEST_F(Moves, ARushIsNotStoppedBesideAnOpponentButNeverGoesThroughOne) {
     corridor();
     state.mapHeight = 2;
     state.mapGrid.assign(16, kPlain);
+    enlist(10, 1, 1, 1);  // a friend in its way
     EXPECT_EQ(reach(), "\n01......\n123.....\n");
     for (const int buffId : {States::Charging, States::Rage}) {
         putOn(hero, buffId);
@@ -130,10 +131,10 @@ TEST_F(Moves, AMireMakesEveryStepDearer) {
 }
 
 TEST_F(Moves, ABarrierHoldsInItsOwnSceneOnly) {
-    hero.moveBarrierScene = static_cast<int16_t>(state.scriptSceneKind + 1);
+    hero.moveBarrierScene = static_cast<int16_t>(state.battleSceneNo + 1);
     hero.moveBarrierMinX = 2, hero.moveBarrierMaxX = 3, hero.moveBarrierMinY = 4, hero.moveBarrierMaxY = 6;
     EXPECT_EQ(cellsReached(), 6u);
-    ++state.scriptSceneKind;
+    ++state.battleSceneNo;
     EXPECT_GT(cellsReached(), 6u);
     EXPECT_EQ(hero.moveBarrierScene + hero.moveBarrierMaxY, 0);
 }

@@ -8,6 +8,7 @@
 #include "data/TextLookup.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
+#include "support/SlowFrames.h"
 
 namespace {
 
@@ -50,6 +51,32 @@ TEST_F(BattleInputTest, AnEmptyCellShowsItsTerrainForThreeSeconds) {
     EXPECT_FALSE(screen->landPanel->isVisible());
 }
 
+TEST_F(BattleInputTest, WhatAnswersATapCanBeReadAtAnySpeed) {
+    engine::Director::instance().setTimeScale(10);
+    tapCell({6, 6});
+    frames(170);
+    EXPECT_TRUE(screen->landPanel->isVisible());
+    frames(20);
+    EXPECT_FALSE(screen->landPanel->isVisible());
+    screen->updateNotice("refused");
+    frames(40);
+    EXPECT_EQ(notice(), "refused");
+    frames(15);
+    EXPECT_EQ(notice(), "");
+}
+
+TEST_F(BattleInputTest, TheUnitPanelGoesBeforeItsNumbersAreOld) {
+    for (const ControlerState next : {ControlerState::PlayAction, ControlerState::EnemyTurnStart}) {
+        screen->controler.state = ControlerState::ChooseUnit;
+        screen->unitPanel->updateSprite(foe, nullptr);
+        frames();
+        EXPECT_TRUE(screen->unitPanel->isVisible());
+        screen->controler.state = next;
+        frames();
+        EXPECT_FALSE(screen->unitPanel->isVisible());
+    }
+}
+
 TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapUnit(spear);
     tapCell({8, 7});
@@ -62,6 +89,19 @@ TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapCell({5, 6});
     EXPECT_EQ(standingCell(*spear), (DPoint{8, 8}));
     EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
+}
+
+TEST_F(BattleInputTest, AWalkTakesAsLongInSlowFrames) {
+    tapUnit(spear);
+    int quickest = 0;
+    for (const int rate : kFrameRates) {
+        tapCell({8, 7});
+        const int steps = stepsUntil(rate, [this] { return stateNow() == ControlerState::ChooseTarget; });
+        if (quickest == 0) quickest = steps;
+        EXPECT_NEAR(steps, quickest, 60 / rate) << rate;
+        tapCell({5, 6});
+        ASSERT_EQ(standingCell(*spear), (DPoint{8, 8}));
+    }
 }
 
 TEST_F(BattleInputTest, UnitsThatMayNotWalkTellWhy) {
@@ -108,6 +148,36 @@ TEST_F(BattleInputTest, ABarredTargetIsRefused) {
     tapUnit(foe);
     EXPECT_EQ(notice(), LL("cidiwufashiyong"));
     EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
+}
+
+TEST_F(BattleInputTest, TheFallenRiseOnlyWhereTheyCanStand) {
+    constexpr int8_t kBorder = 30;
+    constexpr DPoint open{9, 8}, closed{8, 9};  // the same numbers, exchanged
+    sage->setActorIdAttribute("CUR_HP", 0, false);
+    sage->hidden = 1;
+    state.mapGrid[cellIndex(closed)] = kBorder;
+    aim(*tables.dic_skill.row(0), {sage});
+    ActionGain& action = screen->controler.ai.gainList[0];
+    action.targets[0].reviveFlag = true;
+    action.targets[0].reviveUnitId = sage->actorId;
+    for (const DPoint cell : {closed, open}) {
+        std::tie(action.targetX, action.targetY) = std::tie(cell.x, cell.y);
+        tapCell(cell);
+        EXPECT_EQ(stateNow() == ControlerState::ChooseTarget, cell == closed);
+    }
+}
+
+TEST_F(BattleInputTest, WhoForgoesTheBlowsAfterASkillHasStillActed) {
+    tapUnit(spear);
+    tapCell({8, 7});
+    frames(10);
+    ASSERT_EQ(stateNow(), ControlerState::ChooseTarget);
+    screen->controler.ai.actAgainCount = 2;
+    screen->controler.scripts.ClearScriptList();  // the skill has played
+    screen->RpointerPressed(300, 200);
+    while (stateNow() == ControlerState::PlayAction) frames();
+    EXPECT_EQ(standingCell(*spear), (DPoint{8, 7}));
+    EXPECT_NE(spear->getActorIdAttributeValue("ACTION_FINISHED"), 0);
 }
 
 TEST_F(BattleInputTest, AnExchangeTakesTwoUnitsNearEachOther) {

@@ -14,7 +14,7 @@
 
 namespace {
 
-using testing::Contains;
+using testing::AllOf, testing::Contains;
 
 class BattlePanelsTest : public OpenBattle {
 protected:
@@ -34,11 +34,16 @@ TEST_F(BattlePanelsTest, TheGainPanelRunsInTenSteps) {
     foe->setActorIdAttribute("BASE_HP", 100, false);
     foe->setActorIdAttribute("GOODS_ADD_HP", 0, false);
     foe->setActorIdAttribute("CUR_HP", 100, false);
-    foe->setActorIdAttribute("BASE_MP", 0, false);
-    screen->gainPanel->updateSprite(foe, -5, 0);
-    for (const int shown : {99, 99, 98, 98, 97, 97, 96, 96, 95, 95, 95, 95}) {
+    foe->setActorIdAttribute("BASE_MP", 40, false);
+    foe->setActorIdAttribute("GOODS_ADD_MP", 0, false);
+    foe->setActorIdAttribute("CUR_MP", 40, false);
+    screen->gainPanel->updateSprite(foe, -5, -20);
+    int mp = 40;
+    for (const int hp : {99, 99, 98, 98, 97, 97, 96, 96, 95, 95, 95, 95}) {
         frames();
-        EXPECT_THAT(textsOn(screen->gainPanel), Contains(std::to_string(shown) + "/100"));
+        mp = std::max(mp - 2, 20);
+        EXPECT_THAT(textsOn(screen->gainPanel),
+                    AllOf(Contains(std::to_string(hp) + "/100"), Contains(std::to_string(mp) + "/40")));
     }
 }
 

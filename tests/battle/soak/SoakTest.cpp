@@ -22,6 +22,17 @@ TEST_F(WholeBattle, EveryWarOfTheSampleComesToItsResultAndLeavesTheHeroesAlone) 
     }
 }
 
+TEST_F(WholeBattle, AHeroWhomAWarBringsIsPresentedBeforeItsResult) {
+    for (const auto& [warId, heroId] : {std::pair{502, 5}, {503, 6}, {504, 7}}) {
+        raiseArmy(100);
+        std::erase(state.army, heroId - 1);
+        state.heroes[heroId - 1].init(heroId - 1);
+        const Outcome outcome = play({.warId = warId});
+        EXPECT_EQ(outcome.end, ControlerState::Victory) << warId;
+        EXPECT_EQ(outcome.presented, 1) << warId;
+    }
+}
+
 TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
     raiseArmy(12);
     const std::string heroes = describeHeroes();

@@ -13,6 +13,7 @@
 #include "model/unit/ActorJoinOwnDate.h"
 #include "model/unit/Vitals.h"
 #include "net/screens/PVPData.h"
+#include "ui/heroes/ActorJoinOwnLayer.h"
 
 using engine::Director;
 
@@ -93,6 +94,13 @@ void WholeBattle::stirUp(HistoryActor& unit) {
     unit.curSkillLevels[skill.skillIndex + 1] = pick(1, 20);
 }
 
+bool WholeBattle::showsNewHero() {
+    const BattleScreen* const battle = BattleScreen::current();
+    return battle && battle->controler.state != ControlerState::Leaving &&
+           dynamic_cast<ActorJoinOwnLayer*>(battle->modalLayer.get());
+}
+
+/// Dialogues are read, questions answered with the first row, and everything else is closed.
 void WholeBattle::answerWhatShows() {
     const auto answer = [](auto& screen) {
         if (engine::Node* const box = screen.choiceBox.get()) {
@@ -147,6 +155,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
     for (bool over = false; !over && !HasFailure() && fought != plan.logoutStep;) {
         Director::instance().setTimeScale(plan.speed);
         Director::instance().advance(Director::kStep, false);
+        outcome.presented += showsNewHero();
         answerWhatShows();
         std::vector<int> now = progress();
         standstill = now == before ? standstill + plan.speed : 0;
@@ -159,7 +168,8 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         over = stateNow == ControlerState::Leaving || (!battle && !RedeScreen::current());
         if (!battle || over) continue;
         if (isDecided(stateNow) && outcome.end == ControlerState::Idle) {
-            outcome = {stateNow, state.curRound};
+            outcome.end = stateNow;
+            outcome.round = state.curRound;
             for (const HistoryActor* const unit : unitsOfSide(kAllSides))
                 outcome.hp.push_back(currentHp(*unit));
         }

@@ -30,6 +30,7 @@ protected:
         ControlerState end = ControlerState::Idle;  // Idle for a logout
         int round = 0;
         std::vector<int> hp;  // of all units, when it was decided
+        int presented = 0;    // new heroes whose cards showed before the result
         bool operator==(const Outcome&) const = default;
     };
 
@@ -45,6 +46,7 @@ private:
         return from + static_cast<int>(random_() % static_cast<uint32_t>(to - from + 1));
     }
     void stirUp(HistoryActor& unit);
+    static bool showsNewHero();
     void meddle();
     void checkField() const;
     std::vector<int> progress() const;

@@ -169,6 +169,46 @@ TEST_F(BattleScenesTest, AFashionIsWornAtOnceAndWoundsStay) {
     EXPECT_EQ(state.bag.size(), pieces);
 }
 
+// --- Grants
+
+TEST_F(BattleScenesTest, EachNewHerosCardIsClosedBeforeTheScriptGoesOn) {
+    int heroId = 21;
+    for (const ControlerState during : {ControlerState::StartSection, ControlerState::Victory}) {
+        std::string text = "1";
+        for (int i = 0; i < 2; ++i) text += "\n" + std::to_string(heroId++) + "&1";
+        play({{114, Bytes().wides({100}).text(text)}});
+        screen->controler.state = during;
+        for (int card = 0; card < 2; ++card) {
+            step(70);
+            ASSERT_TRUE(screen->modalLayer) << card;
+            EXPECT_EQ(state.scriptFlags[kEnded], 0) << card;
+            tap({300, 200});
+        }
+        step(3);
+        EXPECT_FALSE(screen->modalLayer);
+        EXPECT_EQ(state.scriptFlags[kEnded], 1);
+    }
+}
+
+TEST_F(BattleScenesTest, GoodsAreToldWhoeverIsLeftToHoldThemUp) {
+    constexpr int kGoods = 2001;
+    const std::vector<HistoryActor*> own = {spear, sage};
+    for (size_t gone = 0; gone <= own.size(); ++gone) {
+        if (gone > 0) own[gone - 1]->hidden = 1;
+        state.curActor = nullptr;
+        screen->tipBox->updateSprite("", LabelSprite::kRibbon, 0.01f);
+        screen->tipBox->setVisible(false);
+        play({{114, Bytes().wides({100}).text("2\n2001&3")}});
+        step(2);
+        for (size_t i = 0; i < own.size(); ++i) {
+            EXPECT_EQ(own[i]->hidden != 0, i < gone);
+            EXPECT_EQ(own[i]->anim_state == Pose::RaiseItem, i == gone) << i << " of " << gone;
+        }
+        framesToTheEnd();
+        EXPECT_THAT(screen->tipBox->text(), testing::HasSubstr(HistoryGoods(kGoods).GetGoodsName(3)));
+    }
+}
+
 // --- Duels
 
 TEST_F(BattleScenesTest, TheScriptWaitsForWhatTheDuelPlays) {

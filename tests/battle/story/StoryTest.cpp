@@ -114,7 +114,7 @@ TEST_F(StoryTest, AChapterTitleStandsOnBlackForAHundredFrames) {
 }
 
 TEST_F(StoryTest, OnlyAFingerLiftedOnAPayableRowAnswers) {
-    state.scriptRewards = {{1, 1}, {2, 0}};
+    state.choiceAffordable = {{1, 1}, {2, 0}};
     play({{18, Bytes().text("a\n\nb\nc").shorts({1})}});
     frames();
     EXPECT_TRUE(shownLabel("2. b"));
@@ -125,14 +125,14 @@ TEST_F(StoryTest, OnlyAFingerLiftedOnAPayableRowAnswers) {
     frames();
     EXPECT_FALSE(hasEnded());
     tap(choiceRow(2));
-    EXPECT_TRUE(hasEnded() && state.scriptRewards.empty());
+    EXPECT_TRUE(hasEnded() && state.choiceAffordable.empty());
     EXPECT_THAT(answers(), ElementsAre(3, 3, 3));
 }
 
 TEST_F(StoryTest, AChoiceThatCannotBeAnsweredClosesAndMatchesNoCase) {
     for (const char* rows : {"a", "\n"}) {
         Chess::getInstance()->choiceAnswers.addElement(1);  // left over from an earlier choice
-        state.scriptRewards = {{1, 0}};
+        state.choiceAffordable = {{1, 0}};
         play({{18, Bytes().text(rows).shorts({1})}, {1}, {19, Bytes().wides({1})}, setsFlag(1), {0}});
         EXPECT_EQ(tapsToTheEnd(), 1);
         EXPECT_EQ(state.scriptFlags[1], 0);

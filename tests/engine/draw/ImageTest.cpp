@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/Texture.h"
 #include "support/TempDirectory.h"
 
 using namespace engine;
@@ -35,4 +36,23 @@ TEST(Image, BrokenBytesAreNoPicture) {
     EXPECT_FALSE(Image::decode(""));
     EXPECT_FALSE(Image::decode("no picture at all"));
     EXPECT_FALSE(Image::decode(bytes.substr(0, bytes.size() / 2)));
+
+    Texture* const half =
+        TextureCache::instance().get(directory.put("half.png", bytes.substr(0, bytes.size() / 2)));
+    ASSERT_TRUE(half);
+    EXPECT_EQ(half->size(), (Size{64, 64}));
+    EXPECT_FALSE(half->isOpaque()) << "it shows nothing";
+}
+
+TEST(Image, TellsItsSizeBeforeItIsDecoded) {
+    // A segment with two bytes, a table, and the one that begins the picture.
+    const std::string jpeg(
+        "\xff\xd8"
+        "\xff\xe0\0\x04zz"
+        "\xff\xc4\0\x02"
+        "\xff\xc2\0\x11\x08\x01\x02\x03\x04\x03",
+        22);
+    EXPECT_EQ(Image::sizeOf(jpeg), std::pair(0x304, 0x102));
+    for (size_t length = 0; length < 21; ++length)
+        EXPECT_FALSE(Image::sizeOf(jpeg.substr(0, length))) << length;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Shapes.h"
 #include "engine/draw/Sprite.h"
+#include "host/Window.h"
 #include "support/Stage.h"
 
 using namespace engine;
@@ -22,6 +23,16 @@ DrawNode* rectangle(const Rect& rect, Color color) {
 Texture* pixel(Color color) {
     return Texture::create(1, 1, std::array{color.r, color.g, color.b, color.a});
 }
+
+/// Counts what reaches the display.
+struct CountingView : View {
+    explicit CountingView(host::Window& shared) : window(shared) {}
+    Size frameSize() const override { return window.frameSize(); }
+    void present() override { ++presented; }
+    void setTextInput(bool) override {}
+    host::Window& window;
+    int presented = 0;
+};
 
 /// Covers the whole stage.
 Sprite* cover(Texture* texture) {
@@ -131,9 +142,6 @@ TEST(Renderer, AShaderDrawsItsNodeOnlyAndComesBackWithTheContext) {
     parent->addChild(child);
     stage.scene().addChild(parent);
     parent->setShader(Shader::create(R"(
-        precision mediump float;
-        varying vec2 v_uv;
-        uniform sampler2D u_texture;
         void main() { gl_FragColor = texture2D(u_texture, v_uv).grba; })"));
     stage.frames();
     EXPECT_EQ(stage.pixel({25, 15}), kGreen);
@@ -147,4 +155,76 @@ TEST(Renderer, AShaderDrawsItsNodeOnlyAndComesBackWithTheContext) {
     EXPECT_EQ(stage.pixel({25, 15}), kRed) << "a broken one counts as none";
     parent->setShader(nullptr);
     EXPECT_EQ(stage.pixel({25, 15}), kRed);
+}
+
+TEST(Renderer, WhatAnOpaquePictureHidesIsNotDrawn) {
+    Stage stage({64, 64});
+    const Ref<Texture> red = pixel(kRed), half = pixel({0, 255, 0, 128});
+    const auto add = [&](Node* node) {
+        stage.scene().addChild(node);
+        return node;
+    };
+    const auto quads = [&] {
+        stage.frames();
+        return Director::instance().renderer().statistics().quads;
+    };
+    add(cover(half));
+    add(rectangle({0, 0, 10, 10}, kWhite));
+    EXPECT_EQ(quads(), 2);
+    Node* const opaque = add(cover(red));
+    add(rectangle({0, 0, 10, 10}, kWhite));
+    EXPECT_EQ(quads(), 2);
+    EXPECT_EQ(stage.pixel({30, 30}), kRed);
+    EXPECT_EQ(stage.pixel({5, 60}), kWhite) << "in front of it";
+
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"faded", [&] { opaque->setOpacity(254); }},
+        {"tilted", [&] { opaque->setRotation(45); }},
+        {"beside a row of pixels", [&] { opaque->setPosition(500.6f, 0); }},
+        {"another program",
+         [&] { opaque->setShader(Shader::create("void main() { gl_FragColor = vec4(0); }")); }},
+    };
+    for (const auto& [name, change] : cases) {
+        opaque->setPosition(0, 0);
+        opaque->setRotation(0);
+        opaque->setOpacity(255);
+        EXPECT_EQ(quads(), 2) << name;
+        change();
+        EXPECT_EQ(quads(), 4) << name;
+    }
+}
+
+TEST(Renderer, AFrameThatShowsAlreadyIsNotSentAgain) {
+    Stage stage({64, 64});
+    auto counting = std::make_unique<CountingView>(stage.window());
+    const int& presented = counting->presented;
+    Director& director = Director::instance();
+    director.setView(std::move(counting));
+    const Ref<Texture> texture = pixel(kRed);
+    Sprite* const sprite = cover(texture);
+    stage.scene().addChild(sprite);
+    stage.frames(10);
+    EXPECT_EQ(presented, 1);
+
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a move", [&] { sprite->setPositionX(5); }},
+        {"other pixels",
+         [&] {
+             texture->setPixels(std::array<uint8_t, 4>{0, 255, 0, 255});
+         }},
+        {"another picture", [&] { sprite->setTexture(pixel(kWhite)); }},
+        {"a lost picture", [&] { director.renderer().pictureLost(); }},
+        {"a lost context", [&] { director.renderer().contextLost(); }},
+    };
+    for (int before = presented; const auto& [name, change] : changes) {
+        change();
+        stage.frames(3);
+        EXPECT_EQ(presented, ++before) << name;
+    }
+    sprite->setTexture(texture);
+    stage.frames();
+    const int before = presented;
+    texture->setPixels(std::array<uint8_t, 4>{0, 255, 0, 255});
+    stage.frames();
+    EXPECT_EQ(presented, before) << "the same pixels";
 }

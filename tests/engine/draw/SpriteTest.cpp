@@ -58,6 +58,30 @@ TEST(Sprite, AMissingPictureIsNullToTheCacheAndAnEmptySprite) {
     }
 }
 
+TEST(Sprite, PicturesWithoutAUserGoByAgeOrAllAtOnce) {
+    const TempDirectory directory;
+    constexpr int kSide = 2000;
+    const Image image{kSide, kSide, false, false, std::vector<uint8_t>(kSide * kSide * 3)};
+    for (const char* name : {"a.png", "b.png", "c.png", "d.png"})
+        ASSERT_TRUE(image.savePng(directory.path() + name));
+    TextureCache& cache = TextureCache::instance();
+    cache.clear();
+    const auto get = [&](const char* name) {
+        const WeakRef<Texture> texture = cache.get(directory.path() + name);
+        drainAutoreleasePool();
+        return texture;
+    };
+    const auto a = get("a.png"), b = get("b.png"), c = get("c.png");
+    const Ref<Texture> used = a.get();
+    get("b.png");
+    const auto d = get("d.png");
+    EXPECT_TRUE(a && b && d && !c);
+    cache.removeUnused();
+    EXPECT_TRUE(a && !b && !d);
+
+    cache.clear();
+}
+
 TEST(Sprite, ShowsItsPictureUprightCutMirroredAndBlended) {
     Stage stage({40, 40});
     // Red and green above blue and white, 4 pixels each.

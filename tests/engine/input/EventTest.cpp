@@ -78,19 +78,25 @@ TEST_F(EventTest, HiddenAncestorsAndClippingKeepTouchesOut) {
     EXPECT_THAT(press({99, 120}), ElementsAre("hidden"));
 }
 
-TEST_F(EventTest, OnlyTheFirstFingerCounts) {
+TEST_F(EventTest, ANewFingerTakesOver) {
     ear(&stage.scene(), "ear");
     press();
-    heard.clear();
     auto& events = PlainStage::events();
     events.touchBegan(7, {});
+    EXPECT_THAT(heard, ElementsAre("ear", "ear cancelled", "ear"));
+    heard.clear();
+    stage.move({110, 100});
+    stage.lift();
+    events.touchCancelled(0);
+    EXPECT_THAT(heard, ElementsAre()) << "the first one is no longer heard";
     events.touchMoved(7, {1, 1});
     events.touchEnded(7, {});
-    events.touchCancelled(7);
-    EXPECT_THAT(heard, ElementsAre());
+    EXPECT_THAT(heard, ElementsAre("ear moved", "ear ended"));
+    heard.clear();
+    press();
     events.touchCancelled(0);
     stage.lift();
-    EXPECT_THAT(heard, ElementsAre("ear cancelled"));
+    EXPECT_THAT(heard, ElementsAre("ear", "ear cancelled"));
 }
 
 TEST_F(EventTest, AListenerAddedDuringATouchGetsNothingOfIt) {

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/Action.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Tasks.h"
+#include "support/SlowFrames.h"
 
 using namespace engine;
 
@@ -22,9 +24,10 @@ public:
     void update(float) override {
         ++updates;
         if (Director::instance().isShownStep()) ++shown;
+        if (Director::instance().isPaintedStep()) ++painted;
     }
     void paint() override { ++paints; }
-    int updates = 0, shown = 0, paints = 0;
+    int updates = 0, shown = 0, painted = 0, paints = 0;
 };
 
 }  // namespace
@@ -53,6 +56,34 @@ TEST(Director, RunsWholeStepsAtAHigherTimeScale) {
     director.frame();
     EXPECT_EQ(node->updates, 610);
     EXPECT_EQ(node->paints, 600);
+}
+
+TEST(Director, ASlowFrameTakesTheStepsThatItLasted) {
+    const Ref<Counter> node = makeInit<Counter>();
+    const Ref<Scene> scene = Scene::create();
+    scene->addChild(node);
+    Director& director = Director::instance();
+    director.runScene(scene);
+    for (const int rate : kFrameRates) {
+        node->setPosition(0, 0);
+        node->runAction(moveBy(1, {60, 0}));
+        EXPECT_EQ(stepsUntil(rate, [&] { return node->position().x == 60; }), 60) << rate;
+    }
+
+    node->scheduleUpdate();
+    const auto stepsIn = [&](std::initializer_list<float> frames) {
+        node->updates = node->shown = node->painted = 0;
+        for (const float length : frames) director.frame(length * Director::kStep);
+        EXPECT_EQ(node->painted, static_cast<int>(frames.size()));
+        return node->updates;
+    };
+    EXPECT_EQ(stepsIn({1.5f, 1.5f, 1.5f, 1.5f}), 6) << "what is left over counts for the next one";
+    EXPECT_EQ(stepsIn({0.3f, 1.7f, 1}), 3);
+    EXPECT_EQ(stepsIn({600}), 4) << "a long stop isn't made up for";
+    director.setTimeScale(5);
+    EXPECT_EQ(stepsIn({1, 2, 2}), 30) << "with the one that was still due";
+    EXPECT_EQ(node->shown, 6);
+    director.setTimeScale(1);
 }
 
 TEST(Director, ThePauseDoesNotCount) {

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/services/Files.h"
+#include "support/MainThread.h"
 #include "support/Silence.h"
 
 using namespace engine;
@@ -30,6 +31,10 @@ protected:
         return condition();
     }
 
+    static void finishDecoding() {
+        EXPECT_TRUE(stepUntil([] { return !isWorkPending(); }));
+    }
+
     const std::string directory = testing::TempDir() + "audio" + std::to_string(getpid()) + "/";
 };
 
@@ -49,11 +54,21 @@ TEST_F(AudioTest, OneMusicPlaysAtATime) {
 TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
     for (int i = 0; i < 3; ++i) audio::playEffect(directory + "long.wav");
     audio::playEffect(directory + "missing.wav");
+    finishDecoding();
     EXPECT_EQ(audio::playingEffects(), 3);
     audio::playEffect(directory + "short.wav");
+    finishDecoding();
     EXPECT_TRUE(soon([] { return audio::playingEffects() == 3; }));
     audio::stopEffects();
     EXPECT_EQ(audio::playingEffects(), 0);
+
+    files().write(directory + "late.wav", silence(5000));
+    audio::playEffect(directory + "late.wav");
+    audio::stopEffects();
+    finishDecoding();
+    EXPECT_EQ(audio::playingEffects(), 0) << "it was stopped before it began";
+    audio::playEffect(directory + "late.wav");
+    EXPECT_EQ(audio::playingEffects(), 1) << "decoded already";
 }
 
 }  // namespace

@@ -1,5 +1,9 @@
 #include "engine/services/Http.h"
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <optional>
 
 #include "engine/services/Downloader.h"
@@ -18,7 +22,7 @@ static HttpResponse post(HttpRequest request) {
     return answer.value_or(HttpResponse());
 }
 
-TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBackWithItsTag) {
+TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBack) {
     LocalServer server;
     server->Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
         response.status = 201;
@@ -29,10 +33,9 @@ TEST(Http, HeadersAndBytesArriveAndTheAnswerComesBackWithItsTag) {
     server.start();
     const std::string body = std::string("a\0\xff", 3) + std::string(2'000'000, 'b');
     const HttpResponse answer =
-        post({server.url("/echo"), {"X-LC-Id: 12", "Content-Type: application/json"}, body, "login"});
+        post({server.url("/echo"), {"X-LC-Id: 12", "Content-Type: application/json"}, body});
     EXPECT_EQ(answer.status, 201);
     EXPECT_TRUE(answer.body == "12|application/json|" + body);
-    EXPECT_EQ(answer.tag, "login");
     EXPECT_EQ(answer.error, "");
 
     const HttpResponse missing = post({server.url("/none")});
@@ -64,18 +67,72 @@ TEST(Http, NoAnswerGivesStatusMinusOne) {
         std::this_thread::sleep_for(std::chrono::milliseconds(600));
     });
     server.start();
-    const HttpRequest cases[] = {
-        {"http://127.0.0.1:1/nobody"},
-        {"no address"},
-        {"file:///etc/hostname"},
-        {server.url("/slow"), {}, {}, {}, std::chrono::milliseconds(100)},
+    const std::pair<HttpRequest, bool> cases[] = {
+        {{"http://127.0.0.1:1/nobody"}, false},
+        {{"no address"}, false},
+        {{"file:///etc/hostname"}, false},
+        {{server.url("/slow"), {}, {}, std::chrono::milliseconds(100)}, true},
     };
-    for (const HttpRequest& request : cases) {
+    for (const auto& [request, mayHaveArrived] : cases) {
         const HttpResponse answer = post(request);
         EXPECT_EQ(answer.status, -1) << request.url;
         EXPECT_EQ(answer.body, "") << request.url;
         EXPECT_NE(answer.error, "") << request.url;
+        EXPECT_EQ(answer.mayHaveArrived, mayHaveArrived) << request.url;
     }
+}
+
+/// Answers the first request of each connection and hangs up on the next.
+class HangingUp {
+public:
+    HangingUp() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
+        listen(listener_, 5);
+        getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
+        url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        acceptor_ = std::thread([this] {
+            for (int line = 0; (line = accept(listener_, nullptr, nullptr)) >= 0;)
+                lines_.emplace_back(line, std::thread([this, line] { serve(line); }));
+        });
+    }
+    ~HangingUp() {
+        shutdown(listener_, SHUT_RDWR);
+        acceptor_.join();
+        close(listener_);
+        for (auto& [line, thread] : lines_) {
+            shutdown(line, SHUT_RDWR);
+            thread.join();
+            close(line);
+        }
+    }
+
+    std::string url;
+    std::atomic<int> received = 0;
+
+private:
+    void serve(int line) {
+        constexpr std::string_view kAnswer = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+        char request[1000];
+        for (bool isKept = false; recv(line, request, sizeof request, 0) > 0; isKept = true) {
+            ++received;
+            isKept ? shutdown(line, SHUT_RDWR) : send(line, kAnswer.data(), kAnswer.size(), 0);
+        }
+    }
+
+    int listener_ = socket(AF_INET, SOCK_STREAM, 0);
+    std::vector<std::pair<int, std::thread>> lines_;
+    std::thread acceptor_;
+};
+
+TEST(Http, WhatMayBePostedOnlyOnceTakesAFreshConnection) {
+    HangingUp server;
+    EXPECT_EQ(post({server.url}).status, 200);
+    EXPECT_EQ(post({server.url}).status, 200);
+    EXPECT_EQ(server.received, 3) << "the library posts again by itself";
+    EXPECT_EQ(post({.url = server.url, .onlyOnce = true}).status, 200);
+    EXPECT_EQ(server.received, 4);
 }
 
 TEST(Http, OnlyATrustedCertificateOfTheRightHostIsAccepted) {

@@ -99,6 +99,23 @@ TEST_F(EditBoxTest, EditingEndsOnceHoweverItEnds) {
     EXPECT_EQ(exits, 1);
 }
 
+TEST_F(EditBoxTest, ABoxThatTheFormerOneRemovesIsNotEdited) {
+    EditBox* const next = EditBox::create({120, 30});
+    stage.scene().addChild(next);
+    box->beginEditing();
+    box->onEnded = [next](EditBox*) { next->removeFromParent(); };
+    next->beginEditing();
+    EXPECT_FALSE(box->isEditing() || next->isEditing());
+
+    EditBox* const third = EditBox::create({120, 30});
+    stage.scene().addChild(next);
+    stage.scene().addChild(third);
+    box->beginEditing();
+    box->onEnded = [third](EditBox*) { third->beginEditing(); };
+    next->beginEditing();
+    EXPECT_TRUE(third->isEditing() && !next->isEditing());
+}
+
 TEST(WebPanelTest, ATapOpensTheAddressInTheSystemsBrowser) {
     struct Phone final : Platform {
         std::unique_ptr<View> openView(const std::string&, const SurfaceAttributes&) override {

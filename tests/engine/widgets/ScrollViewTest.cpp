@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "support/PlainStage.h"
+#include "support/SlowFrames.h"
 
 using namespace engine;
 
@@ -58,6 +59,29 @@ TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsUnderANewFinger) {
     const Vec2 stopped = view->offset();
     PlainStage::frames(5);
     EXPECT_EQ(view->offset(), stopped);
+}
+
+TEST_F(ScrollViewTest, GlidesAsFarInSlowFrames) {
+    view->setContainerSize({10000, 600});
+    std::vector<float> distances, steps;
+    for (const int rate : {60, 30}) {
+        view->setOffset({-4000, 0});
+        const float perFrame = 600 / static_cast<float>(rate);
+        PlainStage::events().touchBegan(0, {250, 250});
+        for (int i = 1; i <= rate / 5; ++i) {
+            PlainStage::events().touchMoved(0, {250 - perFrame * static_cast<float>(i), 250});
+            Director::instance().frame(1 / static_cast<float>(rate));
+        }
+        PlainStage::events().touchEnded(0, {130, 250});
+        const float released = view->offset().x;
+        float before = 0;
+        steps.push_back(static_cast<float>(
+            stepsUntil(rate, [&] { return std::exchange(before, view->offset().x) == view->offset().x; })));
+        distances.push_back(released - view->offset().x);
+    }
+    EXPECT_GT(distances[0], 80);
+    EXPECT_NEAR(distances[1], distances[0], 10);
+    EXPECT_NEAR(steps[1], steps[0], 4);
 }
 
 TEST_F(ScrollViewTest, MovesToAnOffsetInTheGivenTime) {

@@ -53,12 +53,12 @@ TEST_F(GameState, ABattleEndsButItsOwnUnitsStay) {
     state.loadUserData();
     state.ownList = {&state.heroes[0]};
     state.enemyList = {&state.heroes[1]};
-    state.curActor = state.eliteUnits[1] = state.eliteUnitsByType[13][1] = &state.heroes[1];
+    state.curActor = state.eliteUnitsByType[13][1] = &state.heroes[1];
     state.curRound = state.curWeather = 3;
     state.commandMemory.forcedScene = 4;
     state.clearSceneData();
     EXPECT_EQ(state.ownList.size(), 1U);
-    EXPECT_TRUE(state.enemyList.empty() && state.eliteUnits.empty() && !state.curActor);
+    EXPECT_TRUE(state.enemyList.empty() && !state.curActor);
     EXPECT_EQ(state.curRound + state.curWeather, 0);
     EXPECT_EQ(state.commandMemory.forcedScene, -1);
     ASSERT_TRUE(state.eliteUnitsByType.contains(13)) << "or no reinforcements come";

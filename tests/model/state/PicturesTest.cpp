@@ -170,7 +170,7 @@ TEST_F(PicturesTest, AFashionMayBringAnotherFace) {
     copied.ownFashionSlots = copied.fashionSlots = {1, 2, 18, 100, kRobe};
     EXPECT_EQ(copied.getFacePath(), "img/Face_s/8.png");
     state.BattleMode = BattleModes::Mirror;
-    state.battleMapA[7] = 1;
+    state.lineupLeads[7] = 1;
     EXPECT_EQ(copied.getFacePath(), "img/Face_s/8_2_18.png") << "the lead of a copied line-up";
     EXPECT_EQ(copied.getBigFacePath(), "img/Face/8_18.png");
     state.BattleMode = BattleModes::Campaign;

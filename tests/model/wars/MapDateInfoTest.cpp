@@ -75,6 +75,19 @@ TEST_F(MapDateInfoTest, AWonWarKeepsItsBestAndCountsItsAttacks) {
     EXPECT_EQ(progress.getMaxWarId(0), 2);
 }
 
+TEST_F(MapDateInfoTest, EachDayBringsAllFightsOfAWarAndForgetsNoWin) {
+    state.playerInfo->loadJson(json(R"({"warCount":{"400":{"num":2},"40000":{"num":1},"40003":{"num":1}}})"));
+    NetWarInfo war{.warId = 400, .numberBattle = 3};
+    EXPECT_EQ(progress.fightsLeft(war), 1);
+    war.stage = 3;
+    EXPECT_EQ(progress.fightsLeft(war), 1) << "those of all stages, and of none";
+    Deadline::skip(86'400);
+    EXPECT_EQ(progress.fightsLeft(war), 3);
+    progress.AddHeroicBattleWinDate(40002, 1);
+    EXPECT_EQ(progress.fightsLeft(war), 2);
+    EXPECT_TRUE(progress.isPassed(400));
+}
+
 TEST_F(MapDateInfoTest, AWinInAnotherModeIsFiledByItsMode) {
     const struct {
         int mode, mapId, star;

@@ -8,11 +8,11 @@ protected:
     struct Parameters {
         int mode = 0, hero = 0, ability = -2, step = 1, states = 0xFFFF, hp = 0, mp = 0;
     };
-    /// The rectangle holds the row of the two own units and the friendly one.
+    /// The two own units and the friendly one stand in the rectangle, from its first column to its last.
     static std::unique_ptr<Script> decoded(const Parameters& p) {
         return commandOf(77, Bytes()
                                  .shorts({p.mode, p.hero})
-                                 .wides({1, 0, 3, 5, 3})
+                                 .wides({1, 0, 3, 3, 3})
                                  .shorts({4, p.ability, p.step, p.states})
                                  .wides({p.hp, p.mp}));
     }

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "app/phone/JavaSide.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
@@ -9,7 +10,6 @@
 #include "engine/widgets/EditBox.h"
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
-#include "net/Ask.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "net/ThinkingAnalyTool.h"
@@ -103,14 +103,25 @@ TEST_F(StartScreenTest, ALastServerThatIsGoneOpensTheList) {
     login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
     open();
     ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<ServerPartitionLayer>().empty(); }));
-    EXPECT_FALSE(Ask::isUnderWay(OnlineStage::shown<LogoLayer>().at(0), "getInfo"));
+    EXPECT_EQ(stage.server.received("getInfo"), 0);
+}
+
+TEST_F(StartScreenTest, AReplyWithoutTheRoleLeadsNobodyIntoCreatingOne) {
+    stage.server.misbehave("getInfo", Fault::Empty);
+    login.addLoginElem(LoginInfo::kOwnAccount, "", "fengyuan", "fengyuan", "");
+    open();
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<NetNoticelayer>().empty(); }));
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !OnlineStage::shown<GlobalPrompt>().empty(); }));
+    EXPECT_EQ(toast(), LL("feifashuju"));
+    OnlineStage::shown<NetNoticelayer>().back()->removeFromParent();
+    tap(kStart);
+    EXPECT_TRUE(OnlineStage::shown<RoleCreateLayer>().empty());
 }
 
 TEST_F(StartScreenTest, ASavedLoginOfAnUnknownTypeIsNotSent) {
     login.addLoginElem(5, "", "", "", "somebody");
     open();
     ASSERT_TRUE(OnlineStage::stepUntil([] { return !OnlineStage::shown<NetNoticelayer>().empty(); }));
-    EXPECT_FALSE(Ask::isUnderWay(OnlineStage::shown<LogoLayer>().at(0), "otherLogin"));
     EXPECT_EQ(stage.server.received("otherLogin"), 0);
 }
 
@@ -138,13 +149,28 @@ TEST_F(StartScreenTest, AChannelLoginIsSignedWithTheAnalyticsId) {
                                              return result;
                                          }});
     open(true);
-    ITools::getInstance()->addWaitLayer(true);
     LogoLayer::onLoginSucceed("{ \"uid\": \"a\" }");
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
     EXPECT_EQ(userData, R"({"uid":"a"})");
     EXPECT_EQ(client, R"({"id":7})");
     EXPECT_EQ(login.loginId, LoginInfo::kOwnAccount);
     ThinkingAnalyTool::getInstance()->setStrThinkingAnaly("");
+}
+
+TEST_F(StartScreenTest, AChannelMayAnswerBeforeItsLoginCallReturns) {
+    struct HastyPhone : JavaSide {
+        std::optional<Value> call(const char*, const char* method, const char*,
+                                  std::span<const Value>) override {
+            if (std::string_view(method) != "Login") return std::nullopt;
+            LogoLayer::onLoginSucceed(R"({"userName":"fengyuan"})");
+            return 0;
+        }
+    } phone;
+    configuration.SDKChannelId = "google";
+    JavaSide* const before = std::exchange(JavaSide::current, &phone);
+    open(true);
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
+    JavaSide::current = before;
 }
 
 TEST_F(StartScreenTest, TheAccountDialogSendsOnlyWhatCanBeAnAccount) {

@@ -9,6 +9,7 @@
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/GuideTool.h"
+#include "net/Ask.h"
 #include "net/screens/NetPromptTool.h"
 #include "support/OnlineStage.h"
 #include "ui/account/Nickname.h"
@@ -29,6 +30,11 @@ class RoleCreationTest : public testing::Test {
 protected:
     RoleCreationTest() {
         stage.state.chipSouls = std::make_shared<ChipSoulDate>();
+        std::string& token = stage.state.loginInfo->gameToken;
+        token.clear();  // only somebody new may create a role
+        Ask(Director::instance().scene(), "register", SignedRequest().add("registerType", LoginInfo::kGuest))
+            .then([&token](const Json::Value& result) { token = result["gameToken"].asString(); });
+        EXPECT_TRUE(OnlineStage::stepUntil([&token] { return !token.empty(); }));
         SceneHandler::getInstance()->addFuncLayer(RoleCreateLayer::create(&owner));
     }
     ~RoleCreationTest() override { NetPromptTool::getInstance()->StopGetNetPrompt(); }
@@ -89,7 +95,7 @@ TEST_F(RoleCreationTest, TheNewRoleIsThePlayersState) {
                                          Json::Value result;
                                          result["playerInfo"]["name"] = call.text("name");
                                          result["playerInfo"]["gold"] = 2000;
-                                         result["playerInfo"]["hero"].append(call.player().heroRecord(1));
+                                         result["playerInfo"]["hero"][0]["heroID"] = 1;
                                          return result;
                                      }});
     create("\"晏\\");
@@ -114,17 +120,6 @@ TEST_F(RoleCreationTest, AReplyWithoutTheLordChangesNothing) {
     EXPECT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
     EXPECT_EQ(stage.state.playerInfo->Name, "");
     EXPECT_EQ(stage.state.battleWarId, 0);
-}
-
-TEST_F(RoleCreationTest, ADoubleTapSendsOneRequestEvenWhenAHeartbeatLowersTheWaitLayer) {
-    stage.server.misbehave("initInfo", Fault::AnswerLate);
-    create("晏如晦");
-    NetPromptTool::getInstance()->StartGetNetPrompt(true);
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<WaitingLayer>().empty(); }));
-    ASSERT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u) << "the heartbeat was answered first";
-    create("晏如晦");
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<RoleCreateLayer>().empty(); }));
-    EXPECT_EQ(stage.server.received("initInfo"), 1);
 }
 
 TEST_F(RoleCreationTest, ATakenNameLeavesTheScreenForAnother) {

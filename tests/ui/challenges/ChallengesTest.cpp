@@ -51,6 +51,16 @@ TEST_F(ChallengesTest, TheLadderOpensOnTheFoughtLevelOrTheLastOpenOneWithinItsPa
     }
 }
 
+TEST_F(ChallengesTest, AnExpeditionLevelThatTheTablesLackCantBeFought) {
+    ladder.LoadBattleLadderData(
+        replyOf(R"({"openWar": [1201, 9999], "data": {"1201": [{}], "9999": [{}]}})"));
+    LadderLayer::open();
+    tap("stalker_gk2.png");
+    EXPECT_NE(history->battleWarId, 9999);
+    tap("stalker_gk1.png");
+    EXPECT_EQ(history->battleWarId, 1201);
+}
+
 TEST_F(ChallengesTest, AGroupOfFloorsIsCurrentFromItsFootToBelowItsTop) {
     using enum FloorData::State;
     for (const auto& [cleared, state] : {std::pair{1, Locked}, {2, Current}, {3, Current}, {4, Cleared}}) {

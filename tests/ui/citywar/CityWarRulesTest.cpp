@@ -2,10 +2,14 @@
 
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
+#include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/guard/GuardPlan.h"
 #include "ui/citywar/map/ActorFindPath.h"
+#include "ui/citywar/stronghold/CityWarLayer.h"
+#include "ui/citywar/stronghold/NPCSprite.h"
+#include "ui/kit/DialogParts.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -70,6 +74,41 @@ TEST_F(GuardPlanTest, AForcedHeroMovesButNeverLeaves) {
     EXPECT_EQ(plan.getGuardData(), R"({"1":[4,0,0,0,3,0,0,0,0],"2":[0,0,0,0,2,0,0,0,0]})");
     plan.placeHero(3, 4, 3);
     EXPECT_EQ(plan.getGuardData(), R"({"2":[0,0,0,0,2,0,0,0,0],"3":[0,0,0,0,3,0,0,0,0]})");
+}
+
+TEST_F(GuardPlanTest, AStrongholdThatPassedFromLordToLordShowsTheNewOne) {
+    const auto heldBy = [](const std::string& lord) {
+        Json::Value record;
+        readJson(
+            R"({"warID":2601, "isPlayer":1, "status":1, "heroInfo":{"hid":1, "name":")" + lord + R"("}})",
+            record);
+        return record;
+    };
+    Json::Value city;
+    city["stronghold"].append(heldBy("沈砚"));
+    session.server.handle("getFormation", {"warID gameToken", [&](const Call&) { return heldBy("阿禾"); }});
+    CityWarLayer::open(city);
+    NPCSprite* const holder = OnlineStage::shown<NPCSprite>().at(0);
+    holder->setSelected(true);
+    EXPECT_TRUE(session.shows("沈砚"));
+    OnlineStage::tap(holder->nodeToWorld(middleOf(*holder)));
+    session.settle();
+    EXPECT_FALSE(session.shows("沈砚"));
+}
+
+TEST_F(GuardPlanTest, WhoStandsInNoGuardAnyMoreIsFree) {
+    cities.usedHeroes = {{2, CityData::Forced}, {3, CityData::Placed}, {4, CityData::Placed}};
+    GuardPlan edited(kWar);
+    edited.placeHero(2, 4, 3);
+    edited.book();
+    EXPECT_EQ(cities.usedHeroes, (std::map<int, int>{{2, CityData::Forced}, {4, CityData::Placed}}));
+
+    cities.NeedGurad = kWar;
+    cities.pendingGuards = {4, 5};
+    GuardPlan first(kWar);
+    first.placeHero(first.posts().begin()->first, 4, 4);
+    first.book();
+    EXPECT_EQ(cities.usedHeroes, (std::map<int, int>{{2, CityData::Forced}, {5, CityData::Placed}}));
 }
 
 }  // namespace

@@ -11,7 +11,6 @@
 #include "ui/clanbattles/boss/ClanArmyBattleElem.h"
 #include "ui/clanbattles/boss/ClanArmyBattleLayer.h"
 #include "ui/clanbattles/military/AramyData.h"
-#include "ui/clanbattles/season/ClanSeasonLayer.h"
 
 using testing::ElementsAre;
 using testing::Pair;
@@ -61,15 +60,6 @@ TEST_F(ClanBattleRules, TheTotalsOfTheRankRewardComeLast) {
         "rankGoods":{"gold":100, "goods":[{"goodID":10001,"count":30}]}})"),
                               nullptr, "1");
     EXPECT_EQ(history->gold, 100);
-}
-
-TEST_F(ClanBattleRules, SeasonAttacksCountOverAllStagesAndWithoutOne) {
-    NetWarInfo war = *qmData->warMap.row(2401);
-    history->mapProgress->AddHeroicBattleWinDate(2401, 8);
-    for (const int id : {240100, 240103, 240104}) history->mapProgress->AddHeroicBattleWinDate(id, 1);
-    EXPECT_EQ(ClanSeasonLayer::GetAttackNum(war), 8);
-    war.stage = 3;
-    EXPECT_EQ(ClanSeasonLayer::GetAttackNum(war), 2);
 }
 
 TEST_F(ClanBattleRules, ADrillIsRefusedForTheCountThenTheLevelThenTheLock) {

@@ -5,6 +5,7 @@
 #include "support/SampleSession.h"
 #include "ui/clans/RecallNotice.h"
 #include "ui/clans/list/ApplyCreateClanLayer.h"
+#include "ui/clans/list/ClanApplyListLayer.h"
 #include "ui/clans/list/ClanStore.h"
 #include "ui/clans/members/ClansmanAdminiLayer.h"
 
@@ -49,6 +50,21 @@ TEST(ClanStore, CountsPagesOfTen) {
         store.getElemData(result);
         EXPECT_EQ(store.pageCount(), pages) << clans;
     }
+}
+
+TEST(ClanList, ShowsNoEmptyPageWhenTheLastClanHasMoved) {
+    SampleSession session;
+    Json::Value first = parsed(R"({"guildCount":11, "guildList":[{"num":1, "guildName":"燕归来"}]})");
+    for (int number = 2; number <= 10; ++number) first["guildList"].append(parsed("{}"))["num"] = number;
+    session.server.handle("selectGuildList",
+                          {"curPage pageSize gameToken", [](const Call&) {
+                               return parsed(R"({"guildCount":11, "guildList":[{"num":1}]})");
+                           }});
+    ClanApplyListLayer::open(first);
+    session.tap("switch1.png");
+    EXPECT_EQ(session.server.received("selectGuildList"), 1);
+    EXPECT_TRUE(session.shows("燕归来"));
+    EXPECT_FALSE(session.shows("switch1.png"));
 }
 
 TEST(ClanJobs, TheRightsDecideWhatIsOffered) {

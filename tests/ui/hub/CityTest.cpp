@@ -1,6 +1,7 @@
 #include "app/SceneHandler.h"
 #include "data/FunctionConst.h"
 #include "host/TouchBlocks.h"
+#include "ui/activities/data/VxActivity.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/OpenHub.h"
 #include "ui/hub/TitleBarLayer.h"
@@ -103,7 +104,7 @@ TEST_F(City, RepliesAreStoredWithoutAHubAndReplaceItsIcons) {
     EXPECT_EQ(history->drawPoints, 7);
 }
 
-TEST_F(City, LostOrdersArriveOnConfirmingEvenWithoutAHub) {
+TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     answer("getAllStashOrders",
            R"({"hasOrder": 1, "jade": 3600, "goods": [{"id": 9, "goodID": 2001, "count": 2}]})");
     enter();
@@ -115,9 +116,7 @@ TEST_F(City, LostOrdersArriveOnConfirmingEvenWithoutAHub) {
     SceneHandler::getInstance()->removeFuncLayer();
     settle();
     StartedGame::frames(20);
-    ASSERT_TRUE(shows(LL("diaodanbufawuping")));
-    EXPECT_EQ(history->jade, 3000);
-    tap("imgtxt4_1.png");
+    EXPECT_TRUE(shows(LL("diaodanbufawuping")));
     EXPECT_EQ(history->jade, 3600);
     EXPECT_EQ(history->getGoodsNum(2001), 22);
 }
@@ -134,7 +133,9 @@ TEST_F(City, TheVipGiftAddsOnlyCountedGoods) {
 }
 
 TEST_F(City, OnlyThePaidFirstRechargeHidesItsIcon) {
-    enter().showFirstRecharge(true);
+    enter();
+    VxActivity::getInstance()->m_mEjectFirst[1] = {};
+    enter(false);
     for (std::string payload : {"firstRecharge_pay", Net_HomePage::kFirstRechargePaid}) {
         EXPECT_TRUE(shows("icon21.png"));
         StartedGame::events().dispatchCustom(Net_HomePage::kEvent, &payload);

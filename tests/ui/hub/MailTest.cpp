@@ -41,3 +41,24 @@ TEST_F(Post, GoodsArriveThoughTheScreenWasClosedMeanwhile) {
     settle();
     EXPECT_EQ(history->gold, 52000);
 }
+
+TEST_F(Post, TheListStaysWhereAMailWasRead) {
+    std::string mails;
+    for (int number = 1; number <= 12; ++number)
+        mails += formatText(R"(%s{"id":%d, "statu":1, "title":"letter %d"})", number > 1 ? "," : "", number,
+                            number);
+    answer("getAllEmail", (R"({"emails":[)" + mails + "]}").c_str());
+    answer("setEmailStatu", R"({"isTrue":1})", "emailStatuID gameToken");
+    enter();
+    stroke({kPostHouse});
+    ASSERT_TRUE(shows("letter 1"));
+    stroke({{320, 300}, {320, 200}, {320, 60}});
+    StartedGame::frames(120);
+    ASSERT_FALSE(shows("letter 1"));
+    tap("letter 10");
+    StartedGame::frames(15);
+    settle();
+    tap("mail_txt3.png");
+    EXPECT_EQ(server.received("setEmailStatu"), 1);
+    EXPECT_FALSE(shows("letter 1"));
+}

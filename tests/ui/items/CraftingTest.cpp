@@ -1,6 +1,5 @@
 #include "ItemSession.h"
 #include "net/Ask.h"
-#include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 
 using namespace engine;
@@ -60,7 +59,7 @@ TEST_F(Crafting, TheServerTakesOnlyFreePiecesEachOnce) {
         order.materials[1].chosen = first;
         order.materials[2].chosen = second;
         bool accepted = false;
-        Ask(itemAsker(), "compose",
+        Ask(Director::instance().scene(), "compose",
             SignedRequest().add("id", kFamousSword).addJson("original", order.getNetIdData()).addToken())
             .then([&accepted](const Json::Value&) { accepted = true; });
         settle();
@@ -79,7 +78,7 @@ TEST_F(Crafting, ALateReplyTakesWhatWasSentAndNothingElseIsSentMeanwhile) {
     EXPECT_TRUE(shows("照夜"));
     screen->updateShow(3);
     stroke(kCraftButton);
-    ITools::getInstance()->removeWaitLayer();  // as any other reply does
+    ITools::getInstance()->removeWaitLayer();  // which alone would hold the next back
     stroke({137, 125});
     ASSERT_TRUE(shows("参汤"));
     stroke(kCraftButton);

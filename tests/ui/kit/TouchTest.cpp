@@ -54,6 +54,15 @@ TEST_F(TouchTest, ABounceThatIsCutShortLeavesNothing) {
     EXPECT_FALSE(isBlocked());
 }
 
+TEST_F(TouchTest, OfTwoThatOverlapTheFrontOneIsTapped) {
+    std::string tapped;
+    Node* const front = addTo(screen, box({150, 150}, {100, 100}));
+    onTap(tile, [&tapped] { tapped += 'b'; });
+    onTap(front, [&tapped] { tapped += 'f'; });
+    for (const Vec2 point : {Vec2{170, 170}, {120, 120}, {220, 220}}) tap(point);
+    EXPECT_EQ(tapped, "fbf");
+}
+
 TEST_F(TouchTest, ATapStaysWithinItsReachOnBothAxes) {
     onTap(tile, [this] { ++calls; }, {5, 3});
     const struct {

@@ -7,6 +7,7 @@
 #include "model/state/PlayerInfo.h"
 #include "standin/world/Purchases.h"
 #include "support/SampleSession.h"
+#include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
@@ -66,10 +67,37 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
     session_.tap(kWeChat);
     EXPECT_EQ(request_["price"], "600");
     PaymentTools::getInstance()->payResult(PaymentType::WeChat, request_["order"].asString(), true, 1);
+    Deadline::skip(OrderPoll::kPatience);
     session_.settle();
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{false});
     EXPECT_EQ(history->jade, 3000);
+}
+
+TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
+    order(1);
+    session_.tap(kWeChat);
+    const std::string open = request_["order"].asString();
+    const struct {
+        PaymentType type;
+        bool ok;
+        int code, cancelled;
+    } reports[] = {{PaymentType::WeChat, true, 1, 0},
+                   {PaymentType::WeChat, false, 0, 1},
+                   {PaymentType::Quick, false, 0, 1},
+                   {PaymentType::Quick, false, -1, 2}};
+    for (const auto& [type, ok, code, cancelled] : reports) {
+        PaymentTools::getInstance()->payResult(type, "older", ok, code);
+        session_.settle();
+        EXPECT_EQ(session_.server.received("setOrderStatus"), cancelled);
+        EXPECT_FALSE(session_.shows(kConfirm));
+    }
+    session_.server.withWorld(
+        [&open](World& world) { world.record<OrderBook>().orders.at(open).state = Order::Paid; });
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, "", true, 1);
+    session_.settle();
+    session_.tap(kConfirm);
+    EXPECT_EQ(results_, std::vector<bool>{true});
 }
 
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
@@ -91,7 +119,7 @@ TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     EXPECT_EQ(consumed_, std::vector<std::string>({"a", "b"}));
     EXPECT_EQ(session_.server.received("huaweiPayIsTrue"), 2);
     EXPECT_EQ(history->jade, 3180);
-    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 0);
+    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 2) << "as the server counts them";
 }
 
 }  // namespace

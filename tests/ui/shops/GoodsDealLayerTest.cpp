@@ -95,7 +95,7 @@ TEST_F(ItemActions, TenGiftsAreAskedForOnceAndLeaveNoDebt) {
     show(GoodsDealLayer::create(stack(kGift), this, DealMode::Bag));
     for (const float x : {385.f, 385.f, 255.f}) {
         stroke({x, 351});
-        ITools::getInstance()->removeWaitLayer();  // as any other reply does
+        ITools::getInstance()->removeWaitLayer();  // which alone would hold the next back
     }
     settle();
     EXPECT_EQ(server.received("useGoods"), 1);

@@ -2,6 +2,7 @@
 
 #include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
+#include "battle/rules/actions/ActingFrom.h"
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/SkillKinds.h"
@@ -22,6 +23,7 @@ void actOnGround(const Cast& cast, DPoint cell, bool centre) {
 }  // namespace
 
 ActionSingleGain Cast::effectOn(HistoryActor& unit) const {
+    const ActingFrom there(caster, from);
     return CalcSkillSingleGain(&caster, &unit, &skill, &action);
 }
 

@@ -3,7 +3,7 @@
 #include "battle/rules/AttackKinds.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
-#include "battle/rules/PreviewListener.h"
+#include "battle/rules/actions/ActingFrom.h"
 #include "battle/rules/actions/PredictedActions.h"
 #include "battle/rules/actions/Totals.h"
 #include "battle/rules/effects/Predictions.h"
@@ -17,14 +17,15 @@ struct Swing : PlainAttack {
     int splashBonus;  // percent for every unit after the first
 
     ActionSingleGain hit(HistoryActor& target, int opponentsInLine = 0) const {
-        return CalcAttackSingleGain(&attacker, &target, &action, preview, opponentsInLine);
+        return CalcAttackSingleGain(&attacker, &target, &action, opponentsInLine);
     }
     /// A part of a full hit, which counts no kill.
-    void graze(HistoryActor& target, int percent, bool shown) const {
+    void graze(HistoryActor& target, int percent) const {
         ActionSingleGain entry = hit(target);
         entry.hpChange = shareOf(entry.hpChange, percent);
         entry.mpChange = shareOf(entry.mpChange, percent);
-        if (shown) showPreview(target, {.hp = entry.hpChange, .mp = entry.mpChange});
+        entry.preview.hp = entry.hpChange;
+        entry.preview.mp = entry.mpChange;
         appendTotalled(action, std::move(entry));
     }
 };
@@ -89,7 +90,7 @@ void weakenToSplash(ActionSingleGain& entry, int bonus) {
 void splashWeakestNeighbour(const Swing& swing, const HistoryActor& target) {
     if (!swing.attacker.isHadSpecial(Traits::SplashWeakest)) return;
     if (HistoryActor* weakest = target.getActorByType(Traits::SplashWeakest))
-        swing.graze(*weakest, swing.attacker.getSpecialInt(Traits::SplashWeakest), true);
+        swing.graze(*weakest, swing.attacker.getSpecialInt(Traits::SplashWeakest));
 }
 
 void strikeArea(const Swing& swing, const RangeRow& area) {
@@ -122,7 +123,7 @@ void cleave(const Swing& swing) {
             facts::opponentAt(swing.attacker, {swing.from.x + offset.x, swing.from.y + offset.y});
         if (!target || std::ranges::count(swing.action.targets, target, &ActionSingleGain::actor) > 0)
             continue;
-        swing.graze(*target, trait[1], swing.preview);
+        swing.graze(*target, trait[1]);
         if (++grazed >= trait[0]) return;
     }
 }
@@ -145,6 +146,7 @@ void predictAttack(ActionGain& action, const BattleAI& ai, const PlainAttack& at
 
 void predictAttackOn(ActionGain& action, const BattleAI& ai, HistoryActor& target, int moveIndex) {
     const MovePath& path = *MoveList::movePath(moveIndex);
+    const ActingFrom there(*ai.actor, path);
     predictAttack(action, ai, {*ai.actor, path.end(), standingCell(target), moveIndex});
     action.canCounter = canCounterAttack(target, *ai.actor, path.end());
 }

@@ -9,7 +9,6 @@ struct PlainAttack {
     HistoryActor& attacker;
     DPoint from, aim;
     int moveIndex = ActionGain::kNone;
-    bool preview = true;
 };
 void predictAttack(ActionGain& action, const BattleAI& ai, const PlainAttack& attack);
 /// A plain attack on a unit from an entry of the move list, with whether it can be countered.

@@ -2,7 +2,6 @@
 #include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
 #include "battle/rules/HpArithmetic.h"
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/actions/Cast.h"
 
 namespace {
@@ -28,7 +27,6 @@ ActionSingleGain runIntoNothing(const Cast& cast) {
     ActionSingleGain entry = cast.effectOn(cast.caster);
     if (entry.hpChange >= 0) return entry;
     cast.action.actorHpChange = cast.action.actorMpChange = cast.action.actorHpDrain = 0;
-    showPreview(cast.caster, {.hp = 0, .mp = 0});
     return {.actor = &cast.caster, .hitRate = 100, .onlyCarriesStates = true};
 }
 
@@ -51,7 +49,7 @@ ActionSingleGain clashOf(const Cast& cast, const ChargeRun& run) {
 void grazeInPassing(const Cast& cast, HistoryActor& unit) {
     ActionSingleGain entry = cast.effectOn(unit);
     entry.hpChange = shareOf(entry.hpChange, 40 + 10 * cast.caster.getDistance(&unit));
-    showPreview(unit, {.hp = entry.hpChange});
+    entry.preview.hp = entry.hpChange;
     cast.add(std::move(entry), false);
 }
 

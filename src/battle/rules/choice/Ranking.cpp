@@ -52,9 +52,8 @@ struct Contest {
     /// What an action is worth when nobody answers it, and when its target does.
     static int64_t worth(const ActionGain& action) { return int64_t{action.totalHurt} + action.terrainScore; }
     int64_t worthAfterCounter(const ActionGain& action, HistoryActor& target) const {
-        predictAttack(
-            counter, ai,
-            {.attacker = target, .from = standingCell(target), .aim = standingCell(unit), .preview = false});
+        predictAttack(counter, ai,
+                      {.attacker = target, .from = standingCell(target), .aim = standingCell(unit)});
         return worth(action) - counter.totalHurt;
     }
     /// A skill that costs no action, cast before the unit moves.

@@ -25,10 +25,6 @@ void walkTo(ActionGain& choice, int moveIndex) {
     choice.targets.clear();
 }
 
-int stepsBetween(DPoint a, DPoint b) {
-    return std::abs(a.x - b.x) + std::abs(a.y - b.y);
-}
-
 const HistoryActor* unitOnField(int id) {
     const HistoryActor* unit = history->FindActor(id);
     return unit && unit->hidden != 1 ? unit : nullptr;

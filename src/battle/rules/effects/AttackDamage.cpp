@@ -1,8 +1,8 @@
 // The damage of a plain attack: attack against defence, and the shares that traits add to it.
+#include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "data/rows/JobRows.h"
-#include "model/unit/AutoRun.h"
 #include "model/unit/MoveList.h"
 
 namespace effects {
@@ -54,34 +54,22 @@ int baseAttackChange(const AttackPrediction& p) {
 
 // --- Extra damage: each is a share of the base
 
-int stepsWalked(const AttackPrediction& p) {
-    if (p.action.moveIndex < 1) return stepsTo(p.from());
-    const MovePath* path = MoveList::movePath(p.action.moveIndex);
-    return path ? static_cast<int>(path->points.size()) : 0;
-}
-
 int momentumDamage(const AttackPrediction& p) {
     const int perStep = p.actor.buffFlags[States::Charging] ? truncated(buffValue(p.actor, States::Charging))
                                                             : p.actor.getSpecialInt(Traits::Momentum);
-    const int64_t steps = perStep != 0 ? stepsWalked(p) : 0;
+    const int64_t steps = perStep != 0 ? p.stepsWalked() : 0;
     return steps >= 2 ? shareOf(p.hp, steps * perStep) : 0;
 }
 
 int piercingChargeDamage(const AttackPrediction& p) {
     const int64_t perStep = p.actor.getSpecialMap(Traits::PiercingCharge)[1];
-    return perStep != 0 ? shareOf(p.hp, stepsWalked(p) * perStep) : 0;
+    return perStep != 0 ? shareOf(p.hp, p.stepsWalked() * perStep) : 0;
 }
 
 int distanceDamage(const AttackPrediction& p) {
     const int64_t perCell = p.actor.getSpecialInt(Traits::DistanceDamage);
     if (perCell == 0 || MoveList::moveList.empty()) return 0;
-    DPoint cell{p.actor.cell_x, p.actor.cell_y};
-    if (!AutoRun::auto_run) {
-        const MovePath* walked = MoveList::movePath(MoveList::move_index);
-        if (!walked) return 0;
-        cell = {walked->x, walked->y};
-    }
-    return shareOf(p.hp, perCell * (std::abs(cell.x - p.target.cell_x) + std::abs(cell.y - p.target.cell_y)));
+    return shareOf(p.hp, perCell * stepsBetween(standingCell(p.actor), standingCell(p.target)));
 }
 
 int speedGapDamage(const AttackPrediction& p) {

@@ -1,7 +1,6 @@
 // The chance that a plain attack lands.
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/AttackPrediction.h"
-#include "model/unit/MoveList.h"
 
 namespace effects {
 namespace {
@@ -35,8 +34,7 @@ int targetEvasion(const AttackPrediction& p) {
 }
 
 int steadyAim(const AttackPrediction& p) {
-    const bool stood = p.fatigue == 0 && !MoveList::moveList.empty() && MoveList::move_index <= 0;
-    return stood ? p.actor.getSpecialInt(Traits::SteadyAim) : 0;
+    return p.actsAtOnce() ? p.actor.getSpecialInt(Traits::SteadyAim) : 0;
 }
 
 }  // namespace

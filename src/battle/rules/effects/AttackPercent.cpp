@@ -1,4 +1,5 @@
 // How much of its base damage a plain attack deals: jobs against jobs, and what traits add or take off.
+#include "battle/rules/Aims.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/TraitGroups.h"
@@ -60,8 +61,8 @@ int firstJobBonus(const AttackPrediction& p) {
 }
 
 int distanceBonus(const AttackPrediction& p) {
-    const int cells = std::abs(p.actor.cell_x - p.target.cell_x) + std::abs(p.actor.cell_y - p.target.cell_y);
-    return bounded(int64_t{p.actor.distanceDamagePercent} * cells);
+    return bounded(int64_t{p.actor.distanceDamagePercent} *
+                   stepsBetween(standingCell(p.actor), standingCell(p.target)));
 }
 
 int distanceGuard(const AttackPrediction& p) {

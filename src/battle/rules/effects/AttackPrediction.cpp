@@ -1,13 +1,11 @@
 #include "battle/rules/effects/AttackPrediction.h"
 
 #include "battle/rules/Facts.h"
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Predictions.h"
 #include "data/ChessData.h"
-#include "model/unit/MoveList.h"
 
 ActionSingleGain CalcAttackSingleGain(HistoryActor* attacker, HistoryActor* target, ActionGain* action,
-                                      bool preview, int opponentsInLine) {
+                                      int opponentsInLine) {
     ActionSingleGain entry;
     effects::AttackPrediction p(*attacker, *target, *action, entry, opponentsInLine);
     findDamagePercent(p);
@@ -16,7 +14,7 @@ ActionSingleGain CalcAttackSingleGain(HistoryActor* attacker, HistoryActor* targ
     rollAttackStates(p);
     drainByAttack(p);
     finishAttackDamage(p);
-    if (preview) showPreview(*target, {entry.hpChange, entry.mpChange, entry.hitRate});
+    entry.preview = {entry.hpChange, entry.mpChange, entry.hitRate};
     addHiddenAttackEffects(p);
     return entry;
 }
@@ -27,7 +25,7 @@ AttackPrediction::AttackPrediction(HistoryActor& attacker, HistoryActor& aimedAt
                                    ActionSingleGain& result, int inLine)
     : Prediction(attacker, aimedAt, gain, result),
       opponentsInLine(inLine),
-      actorLand(facts::terrainGain(actor, from())),
+      actorLand(facts::terrainGain(actor)),
       targetLand(facts::terrainGain(target)),
       charged(actor.seid857Charge != 0 && action.targets.empty() &&
               actor.isHadSpecial(Traits::StreakCharge)) {
@@ -39,13 +37,7 @@ AttackPrediction::AttackPrediction(HistoryActor& attacker, HistoryActor& aimedAt
 
     if (actor.terrainCap != 0) targetLand = std::min<int>(targetLand, actor.terrainCap);
     if (const int perStep = actor.getSpecialMap(Traits::TiringApproach)[1]; perStep != 0)
-        if (const int steps = stepsTo(from()); steps >= 2) fatigue = bounded(int64_t{steps} * perStep);
-}
-
-int stepsTo(DPoint cell) {
-    for (const MovePath& path : MoveList::moveList)
-        if (path.x == cell.x && path.y == cell.y) return static_cast<int>(path.points.size());
-    return 0;
+        if (const int steps = stepsWalked(); steps >= 2) fatigue = bounded(int64_t{steps} * perStep);
 }
 
 }  // namespace effects

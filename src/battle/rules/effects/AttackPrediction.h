@@ -19,9 +19,6 @@ struct AttackPrediction : Prediction {
     int percent = 0;            // of the base damage
 };
 
-/// The cells that the attacker has walked to the cell it acts from; 0 without a move list.
-int stepsTo(DPoint cell);
-
 void findDamagePercent(AttackPrediction& p);
 void findAttackDamage(AttackPrediction& p);
 void findAttackHitChance(AttackPrediction& p);

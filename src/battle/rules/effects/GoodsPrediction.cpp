@@ -1,5 +1,4 @@
 // What an item does to the unit that it is used on. Items never miss.
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Prediction.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/goods/GoodsItem.h"
@@ -73,6 +72,6 @@ ActionSingleGain CalcGoodSingleGain(HistoryActor* user, HistoryActor* target, co
         row != std::end(kItemMarks))
         for (const int state : row->states) entry.marks.set(state, 1);
     restoreByItem(entry, *user, *item);
-    showPreview(*target, {entry.hpChange, entry.mpChange});
+    entry.preview = {entry.hpChange, entry.mpChange};
     return entry;
 }

@@ -1,9 +1,10 @@
 #include "battle/rules/effects/Prediction.h"
 
 #include "base/Dice.h"
+#include "battle/rules/Aims.h"
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/Predictions.h"
-#include "model/unit/AutoRun.h"
+#include "model/unit/MoveList.h"
 #include "model/unit/TraitGroups.h"
 
 int GetJobPKHartnum(int attackerClass, int defenderClass, bool withAny) {
@@ -30,16 +31,20 @@ Prediction::Prediction(HistoryActor& acting, HistoryActor& aimedAt, ActionGain& 
 }
 
 int Prediction::actorAbility(int ability) const {
-    return facts::ability(actor, ability, AutoRun::auto_run ? from() : facts::kOwnCell);
+    return facts::ability(actor, ability);
 }
 
-DPoint Prediction::actingCell() const {
-    return AutoRun::auto_run ? from() : DPoint{actor.cell_x, actor.cell_y};
+int Prediction::stepsWalked() const {
+    const auto path = std::ranges::find(MoveList::moveList, standingCell(actor), &MovePath::end);
+    return path == MoveList::moveList.end() ? 0 : static_cast<int>(path->points.size());
+}
+
+bool Prediction::actsAtOnce() const {
+    return !MoveList::moveList.empty() && stepsWalked() == 0;
 }
 
 bool Prediction::pushes() const {
-    const DPoint cell = actingCell();
-    return target.needAssault(cell.x, cell.y, &actor);
+    return target.needAssault(actor.cell_x, actor.cell_y, &actor);
 }
 
 bool isBeast(const HistoryActor& unit) {

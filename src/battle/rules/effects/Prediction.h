@@ -24,14 +24,14 @@ struct Prediction {
     ActionSingleGain& entry;
     int& hp;  // the entry's change; damage is negative
 
-    DPoint from() const { return {action.fromX, action.fromY}; }
     bool onItself() const { return &actor == &target; }
     bool isDamage() const { return hp < 0; }
     void mark(int stateId, int change) const { entry.marks.set(stateId, change); }
-    /// The actor's ability as it is on the cell that it acts from.
     int actorAbility(int ability) const;
-    /// Where the actor will stand: the computer's unit hasn't walked yet, the player's has.
-    DPoint actingCell() const;
+    /// The cells that the actor has walked to where it stands; 0 without a move list.
+    int stepsWalked() const;
+    /// Whether it acts before it walks.
+    bool actsAtOnce() const;
     /// Whether the blow would push the target back.
     bool pushes() const;
 };

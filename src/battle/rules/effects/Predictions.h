@@ -1,5 +1,6 @@
 // What one action would do to one unit. A prediction rolls its dice and adds to the action's totals for the
-// acting unit; it changes no unit and allocates nothing. The caller appends the entry.
+// acting unit; it changes no unit and allocates nothing. The unit acts from where it stands. The caller
+// appends the entry.
 #pragma once
 #include <string>
 
@@ -9,10 +10,9 @@ class GoodsItem;
 class HistoryActor;
 class SkillAttr;
 
-/// A plain attack from the action's cell. `opponentsInLine` is 1 for a line that meets a single unit.
+/// A plain attack. `opponentsInLine` is 1 for a line that meets a single unit.
 ActionSingleGain CalcAttackSingleGain(HistoryActor* attacker, HistoryActor* target, ActionGain* action,
-                                      bool preview, int opponentsInLine = 0);
-/// These two always show their numbers on the target.
+                                      int opponentsInLine = 0);
 ActionSingleGain CalcSkillSingleGain(HistoryActor* caster, HistoryActor* target, const SkillAttr* skill,
                                      ActionGain* action);
 ActionSingleGain CalcGoodSingleGain(HistoryActor* user, HistoryActor* target, const GoodsItem* item);

@@ -57,7 +57,7 @@ void purifyByHeal(const SkillPrediction& p) {
 void findRefusals(const SkillPrediction& p) {
     const SkillAttr& skill = p.skill;
     p.entry.hitProtectedUnit =
-        skill.power == SkillPrediction::kDeadlyPower && p.target.actorId == history->victoryValue;
+        skill.power == SkillPrediction::kDeadlyPower && p.target.actorId == history->victoryUnitId;
     if (skill.heroTimes != 0 && valueAt(p.target.skillHits, skill.skillIndex) >= skill.heroTimes)
         p.entry.blocked = true;
     p.entry.seid810Mark =

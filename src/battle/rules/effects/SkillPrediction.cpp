@@ -1,7 +1,6 @@
 #include "battle/rules/effects/SkillPrediction.h"
 
 #include "battle/rules/Facts.h"
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Predictions.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -18,7 +17,7 @@ ActionSingleGain CalcSkillSingleGain(HistoryActor* caster, HistoryActor* target,
     resistSkill(p);
     findSkillHitChance(p);
     addLateSkillEffects(p);
-    showPreview(*target, {entry.hpChange, entry.mpChange, entry.hitRate});
+    entry.preview = {entry.hpChange, entry.mpChange, entry.hitRate};
     return entry;
 }
 
@@ -31,4 +30,4 @@ effects::SkillPrediction::SkillPrediction(HistoryActor& caster, HistoryActor& ai
     : Prediction(caster, aimedAt, gain, result),
       skill(cast),
       targetTerrain(qmData->map_terrain.row(history->terrainAt(target.cell_x, target.cell_y))),
-      actorLand(facts::terrainGain(actor, from())) {}
+      actorLand(facts::terrainGain(actor)) {}

@@ -1,6 +1,5 @@
 // What the target's buffs and traits take off a skill.
 #include "battle/rules/effects/SkillPrediction.h"
-#include "model/unit/AutoRun.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/TraitGroups.h"
 
@@ -43,14 +42,7 @@ void resistFromAfar(const SkillPrediction& p) {
     const TraitParams& trait = p.target.getSpecialMap(Traits::DistantSkillResistance);
     if (trait[1] == 0 || (trait[0] != kAnyType && trait[0] != p.skill.type) || MoveList::moveList.empty())
         return;
-    DPoint cell = p.from();
-    if (!AutoRun::auto_run) {
-        const MovePath* walked = MoveList::movePath(MoveList::move_index);
-        if (!walked) return;
-        cell = {walked->x, walked->y};
-    }
-    if (std::abs(cell.x - p.target.cell_x) > 1 || std::abs(cell.y - p.target.cell_y) > 1)
-        p.hp = cutBy(p.hp, trait[1]);
+    if (p.actor.getDistance(&p.target) > 1) p.hp = cutBy(p.hp, trait[1]);
 }
 
 }  // namespace

@@ -17,8 +17,7 @@ void wakeOtherSide(const SkillPrediction& p) {
 }
 
 void scaleByClass(const SkillPrediction& p) {
-    const JobClass* jobClass = p.target.jobClassRow();
-    int percent = GetJobPKHartnum(p.skill.skillType, jobClass ? jobClass->classId : 0, true);
+    int percent = facts::elementPercent(p.target, p.skill.skillType);
     // Damage has had the caster's potency already.
     if (p.hp > 0 || p.entry.mpChange != 0) percent += p.actor.getSpecialInt(Traits::Potency);
     p.hp = shareOf(p.hp, percent);

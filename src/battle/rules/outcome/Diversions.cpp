@@ -1,5 +1,4 @@
 // Where the damage goes instead of the target's HP: into its MP, or to other units.
-#include "base/Dice.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
@@ -55,9 +54,9 @@ void passToProtector(Blow& b) {
         return giveUpProtecting(b, *protector);
     if (cameThrough(b, *protector)) return;
 
-    const int change = b.action.skill
-                           ? CalcSkillSingleGain(&b.actor, protector, b.action.skill, &b.action).hpChange
-                           : CalcAttackSingleGain(&b.actor, protector, &b.action, true).hpChange;
+    ActionGain spare = b.action;  // what the attacker drains was booked with its prediction
+    const int change = spare.skill ? CalcSkillSingleGain(&b.actor, protector, spare.skill, &spare).hpChange
+                                   : CalcAttackSingleGain(&b.actor, protector, &spare).hpChange;
     b.hp = 0;
     b.whole.passedFrom[b.action.targets.size()] = b.index;
     b.action.targets.push_back({.actor = protector, .hpChange = change != 0 ? change : -1, .hitRate = 100});
@@ -85,22 +84,6 @@ void mpGuardOfTrait(Blow& b) {
         guardWithMp(b, int64_t{b.target.getSpecialInt(Traits::MpBarrier)});
 }
 
-void inflictRandomAilment(Blow& b) {
-    constexpr int kNoImmunity = -1;
-    static constexpr struct Ailment {
-        int below, state, immunity;
-    } kAilments[] = {{15, States::Confused, 931},        {30, States::Exposed, kNoImmunity},
-                     {45, States::Burning, kNoImmunity}, {60, States::Silenced, 935},
-                     {75, States::Rooted, 934},          {90, States::Poisoned, 933},
-                     {92, States::Stunned, 932},         {100, States::Asleep, 936}};
-    if (!b.whole.casts(SkillKinds::FlatAilment) && !b.whole.casts(SkillKinds::BorrowedAilment)) return;
-    if (!b.hurts() || b.actor.hadBuff(&b.target)) return;
-    const Ailment& ailment = *std::ranges::upper_bound(kAilments, Dice::below(100), {}, &Ailment::below);
-    if (b.target.stateImmunity == ailment.immunity) return;
-    b.entry.marks.set(ailment.state, -1);
-    b.target.updateActorBuff(ailment.state, -1, false, nullptr, nullptr);
-}
-
 void recordRoundOfCast(Blow& b) {
     if (!b.whole.casts(SkillKinds::RoundRecord)) return;
     b.actor.special159Round = history->GetCurRound();
@@ -115,9 +98,8 @@ void divertToWeakest(Blow& b) {
     b.hp = reducedBy(b.hp, b.target.divertPercent);
 }
 
-constexpr BlowStep kDiversions[] = {mpTakesTheBlow,       mpShieldTakesTheBlow, shareWithLinked,
-                                    passToProtector,      mpGuardOfBuff,        mpGuardOfTrait,
-                                    inflictRandomAilment, recordRoundOfCast,    divertToWeakest};
+constexpr BlowStep kDiversions[] = {mpTakesTheBlow, mpShieldTakesTheBlow, shareWithLinked,   passToProtector,
+                                    mpGuardOfBuff,  mpGuardOfTrait,       recordRoundOfCast, divertToWeakest};
 
 }  // namespace
 

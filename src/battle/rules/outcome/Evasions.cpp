@@ -1,4 +1,4 @@
-// The ways in which a blow that has hit still fails, and what follows from a miss.
+// The ways in which a blow that has hit still fails, and what follows from a miss or a hit.
 #include "base/Dice.h"
 #include "battle/rules/outcome/Resolution.h"
 
@@ -66,8 +66,23 @@ void resistNamedJobs(Blow& b) {
         if (pairs[i + 1] == job) b.hp = reducedBy(b.hp, pairs[i]);
 }
 
-constexpr BlowStep kEvasions[] = {dodgeInDespair, killOutright, spendPromisedEvasion, clearNumbersOfMiss,
-                                  spendCover,     rewardDodge,  shrugOffByType,       resistNamedJobs};
+void inflictRandomAilment(Blow& b) {
+    static constexpr struct Ailment {
+        int below, state;
+    } kAilments[] = {{15, States::Confused}, {30, States::Exposed}, {45, States::Burning},
+                     {60, States::Silenced}, {75, States::Rooted},  {90, States::Poisoned},
+                     {92, States::Stunned},  {100, States::Asleep}};
+    if (!b.whole.casts(SkillKinds::FlatAilment) && !b.whole.casts(SkillKinds::BorrowedAilment)) return;
+    if (!b.lands() || !b.hurts() || b.actor.hadBuff(&b.target)) return;
+    const int state = std::ranges::upper_bound(kAilments, Dice::below(100), {}, &Ailment::below)->state;
+    if (isImmuneToState(b.target, state)) return;
+    b.entry.marks.set(state, -1);
+    b.target.updateActorBuff(state, -1, false, nullptr, nullptr);
+}
+
+constexpr BlowStep kEvasions[] = {dodgeInDespair,     killOutright,    spendPromisedEvasion,
+                                  clearNumbersOfMiss, spendCover,      rewardDodge,
+                                  shrugOffByType,     resistNamedJobs, inflictRandomAilment};
 
 }  // namespace
 

@@ -64,9 +64,10 @@ void recordDamage(Blow& b) {
 }
 
 /// Pairs of an amount, 0 for a sure kill, and the type of skill that it goes with; attacks count as martial.
+/// A blow that was absorbed still brings it.
 void addTrueDamage(Blow& b) {
     constexpr int kEveryType = 99, kOverkill = 100;
-    if (b.hp > 0 || b.entry.onlyCarriesStates || b.target.isSameCamp(&b.actor)) return;
+    if (!b.lands() || b.hp > 0 || b.entry.onlyCarriesStates || b.target.isSameCamp(&b.actor)) return;
     const int type = b.action.skill ? b.action.skill->type : SkillTypes::Martial;
     const bool typed = type == SkillTypes::Martial || type == SkillTypes::Magic;
     const TraitParams& pairs = b.actor.getSpecialMap(Traits::TrueDamage);

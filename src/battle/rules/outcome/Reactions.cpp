@@ -66,7 +66,7 @@ void turnDamagePercent(Blow& b) {
 }
 
 void skillOfFixedDamage(Blow& b) {
-    if (!b.action.skill || b.entry.onlyCarriesStates) return;
+    if (!b.action.skill || !b.lands() || b.entry.onlyCarriesStates) return;
     if (const std::optional<int> damage = fixedSkillDamage(*b.action.skill, b.actor)) b.hp = -*damage;
 }
 
@@ -82,7 +82,7 @@ void breakOnEmptyMp(Blow& b) {
 }
 
 void leaveOneHp(Blow& b) {
-    if (b.entry.guardChange != 0 && b.action.isPlain()) b.hp = 1 - currentHp(b.target);
+    if (b.entry.guardChange != 0 && b.lands() && b.action.isPlain()) b.hp = 1 - currentHp(b.target);
 }
 
 /// A heal ends the invulnerability and the poison that came with it.

@@ -57,7 +57,6 @@ void ReferCardTimeLayer::sendReferCardBind() {
             .add("cardno", base64Encode(cardNumber_->text()))
             .add("gamePackage", "com.velmo.mivo")
             .addToken())
-        .spends()
         .then([this](const Json::Value& result) { answered(result); });
 }
 

@@ -13,7 +13,6 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/GoodsShowLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/TextPage.h"
 
@@ -104,29 +103,29 @@ void ActivityInfoTableView::addCodeForm() {
 }
 
 void ActivityInfoTableView::claim(const std::shared_ptr<ActGiftElem>& row) {
-    Ask(itemAsker(), HttpData::create("activitiesItem", activity_->actId, row->elemId))
+    Ask(this, HttpData::create("activitiesItem", activity_->actId, row->elemId))
         .spends()
-        .then(unlessBlank([pane = Ref(this), row](const Json::Value& result) {
+        .then(unlessBlank([this, row](const Json::Value& result) {
             row->state = RewardState::Claimed;
-            pane->receive(result);
+            receive(result);
         }));
 }
 
 void ActivityInfoTableView::exchange(const std::shared_ptr<ActGiftElem>& row) {
-    Ask(itemAsker(), HttpData::create("activitiesItem2", activity_->actId, row->elemId))
+    Ask(this, HttpData::create("activitiesItem2", activity_->actId, row->elemId))
         .spends()
-        .then(unlessBlank([pane = Ref(this), row](const Json::Value& result) {
+        .then(unlessBlank([this, row](const Json::Value& result) {
             for (const auto& [goodsId, count] : row->original) takeMaterial(goodsId, count);
             ++row->completion;
-            pane->receive(result);
+            receive(result);
         }));
 }
 
 void ActivityInfoTableView::redeem(const std::string& code) {
     if (code.empty()) return refuseWith(LL("exchcodeisnull"));
-    Ask(itemAsker(), HttpData::create("duihuan", code))
-        .spends()
-        .then(unlessBlank([pane = Ref(this)](const Json::Value& result) { pane->receive(result); }));
+    Ask(this, HttpData::create("duihuan", code)).spends().then(unlessBlank([this](const Json::Value& result) {
+        receive(result);
+    }));
 }
 
 void ActivityInfoTableView::receive(const Json::Value& result) {

@@ -7,7 +7,6 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
 #include "ui/items/GoodsShowLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
@@ -93,12 +92,12 @@ void ActivityRechargeLayer::showOwnRank() {
 }
 
 void ActivityRechargeLayer::claim() {
-    Ask(itemAsker(), HttpData::create("newReceivePayRank", activity_->actId))
+    Ask(this, HttpData::create("newReceivePayRank", activity_->actId))
         .spends()
-        .then(unlessBlank([pane = Ref(this)](const Json::Value& result) {
+        .then(unlessBlank([this](const Json::Value& result) {
             GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            pane->activity_->rechargeRank.state = RewardState::Claimed;
-            pane->updateDisplay();
+            activity_->rechargeRank.state = RewardState::Claimed;
+            updateDisplay();
             ITools::getInstance()->updateTitleBar();
         }));
 }

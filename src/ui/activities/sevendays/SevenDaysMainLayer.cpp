@@ -13,7 +13,6 @@
 #include "ui/activities/sevendays/SevenDaysStrip.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -111,15 +110,15 @@ void SevenDaysMainLayer::updateState() {
 }
 
 void SevenDaysMainLayer::claim(TaskKey task) {
-    Ask(itemAsker(), "receiveSevenDayActivityReward",
+    Ask(this, "receiveSevenDayActivityReward",
         SignedRequest().addToken().add("id", task.actId).add("gid", task.taskId))
         .tag("GET_SevenDayActivityReward")
         .spends()
-        .then(unlessBlank([screen = Ref(this), task](const Json::Value& result) {
+        .then(unlessBlank([this, task](const Json::Value& result) {
             GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
             sevenDays().markTaken(task.indexId, task.taskId);
-            screen->updateState();
+            updateState();
             BeneLimitDaily::getInstance()->loadAloneJson(result);
         }));
 }

@@ -1,13 +1,12 @@
 #include "ui/activities/wars/ActSceneLayer.h"
 
-#include <algorithm>
-
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
+#include "model/wars/MapDateInfo.h"
 #include "ui/activities/wars/NetWarRewardShow.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/items/GoodsSprite.h"
@@ -57,29 +56,14 @@ void ActSceneLayer::addTerms(Node* panel) {
                                             {.key = Colors::DarkRed, .value = Colors::Yellow, .gap = 8}));
     };
     const ActSceneInfo* const scene = qmData->actSceneMap.row(war_->warId);
-    addLine(165, "actscenetimes", formatText("%d/%d", attemptsLeft(), war_->numberBattle));
+    addLine(165, "actscenetimes",
+            formatText("%d/%d", history->mapProgress->fightsLeft(*war_), war_->numberBattle));
     addLine(142, "sendtime1", scene ? formatText(LL("sendtime2"), scene->startDate, scene->endDate) : "");
     addLine(119, "actreward", "");
 }
 
-int ActSceneLayer::GetAttackNum(int warId) {
-    const auto used = [](int id) {
-        const auto record = history->mapProgress->getHeroicMapDateElem(id);
-        return record ? record->ATTACKNUM : 0;
-    };
-    const NetWarInfo* const war = qmData->warMap.row(warId);
-    if (!war || war->stage == 0) return used(warId);
-    int sum = 0;
-    for (int stage = 1; stage <= war->stage; ++stage) sum += used(NetWarRewardShow::stageWarId(warId, stage));
-    return sum;
-}
-
-int ActSceneLayer::attemptsLeft() const {
-    return std::max(war_->numberBattle - GetAttackNum(war_->warId), 0);
-}
-
 void ActSceneLayer::callBackSend() {
-    if (attemptsLeft() == 0) return refuseWith(LL("dailytimeout"));
+    if (history->mapProgress->fightsLeft(*war_) < 1) return refuseWith(LL("dailytimeout"));
     if (war_->stage > 0)
         SceneHandler::getInstance()->addFuncLayer(NetWarRewardShow::create(*war_, this));
     else

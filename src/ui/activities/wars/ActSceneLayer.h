@@ -10,14 +10,11 @@ public:
     static void open(int warId);
     bool init(const NetWarInfo& war);
 
-    /// Attempts used today, over all stages.
-    static int GetAttackNum(int warId);
     /// The deployment is confirmed.
     void ChildCloseLayer(int) override;
 
 private:
     using VxLayer::init;
-    int attemptsLeft() const;
     void addTerms(engine::Node* panel);
     void callBackSend();
 

@@ -50,8 +50,7 @@ void DispatchLayer::useKeptLineUp() {
     std::vector<int> kept;
     for (const auto& [place, hero] : std::exchange(history->dispatchMap, {})) kept.push_back(hero);
     if (kept.empty()) return;
-    if (!ModeRules::current().goesOn || std::ssize(kept) < lineUp_.minimum())
-        return ITools::getInstance()->removeLoading();
+    if (!ModeRules::current().goesOn || !lineUp_.allows(kept)) return ITools::getInstance()->removeLoading();
     blockTouches(this);
     const auto preDispatch = [this, kept](float) {
         unblockTouches(this);
@@ -95,7 +94,7 @@ void DispatchLayer::clickDispatchMenu() {
 void DispatchLayer::takeOpenReply(const Json::Value& result) {
     if (!isTrue(memberOf(result, "isOpen"))) return sayWarIsClosed();
     if (ModeRules::current().openCheck == ModeRules::OpenCheck::Stronghold)
-        takeMember(CityData::getInstance()->RemainTime, result, "time");
+        takeTimeLeft(CityData::getInstance()->RemainTime, result, "time");
     dispatchFunction();
 }
 

@@ -94,6 +94,17 @@ void LineUp::release(int hero) {
     changed();
 }
 
+bool LineUp::allows(const std::vector<int>& heroes) const {
+    const int count = static_cast<int>(heroes.size());
+    return count >= minimum_ && count <= maximum_ &&
+           std::ranges::all_of(heroes,
+                               [this](int hero) {
+                                   return std::ranges::count(eligible_, hero) > 0 &&
+                                          !excluded_.contains(hero);
+                               }) &&
+           std::ranges::all_of(forced_, [&heroes](int hero) { return std::ranges::count(heroes, hero) > 0; });
+}
+
 void LineUp::nextOrder() {
     order_ = order_ == Order::Defence ? Order::Quality : static_cast<Order>(static_cast<int>(order_) + 1);
     sort();

@@ -27,7 +27,9 @@ public:
     bool choose(int hero);
     void release(int hero);
     void nextOrder();
-    /// Takes the heroes of the last battle as they are; the bonus stays as it is.
+    /// Whether the heroes of the last battle keep to the rules of this war.
+    bool allows(const std::vector<int>& heroes) const;
+    /// Takes them as they are; the bonus stays as it is.
     void keep(std::vector<int> heroes) { chosen_ = std::move(heroes); }
 
     /// From 0 to 100: how many heroes the player has, and how good those at home are.

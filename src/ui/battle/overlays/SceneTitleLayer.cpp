@@ -110,13 +110,12 @@ void SceneTitleLayer::updateTime() {
 void SceneTitleLayer::countSecond() {
     constexpr int kLastSeconds = 4;  // in which the result still reaches the server
     CityData& city = *CityData::getInstance();
-    city.scheduleReduceTime();
     updateTime();
 
     BattleScreen* const battle = BattleScreen::current();
     if (!battle || isDecided(battle->controler.state) || history->sceneMode == SceneModes::Result)
         return unschedule(kCountdownTimer);
-    if (city.RemainTime > kLastSeconds) return;
+    if (city.RemainTime.secondsLeft() > kLastSeconds) return;
 
     unschedule(kCountdownTimer);
     if (Node* const overlay = battle->modalLayer.get()) overlay->removeFromParent();
@@ -131,12 +130,13 @@ void SceneTitleLayer::countSecond() {
 void SceneTitleLayer::addSlidingTitle() {
     constexpr float kSecondsAtFirst = 8;
     bar_ = addTo(this, sharedPicture("new_ui/battle/ls_box.png", {}, Anchors::TopLeft));
-    const auto add = [this](const std::string& text) {
-        return addTo(bar_, textAt({}, text, {.size = kBarTextSize, .anchor = Anchors::Left}));
+    title_ = addTo(bar_, Node::create());
+    const auto add = [](Node* parent, const std::string& text) {
+        return addTo(parent, textAt({}, text, {.size = kBarTextSize, .anchor = Anchors::Left}));
     };
     const auto widthOf = [](const Node* node) { return std::floor(node->contentSize().width); };
-    Label *const name = add(history->sceneTitle), *const word = add(LL("huihe"));
-    round_ = add(roundText());
+    Label *const name = add(title_, history->sceneTitle), *const word = add(title_, LL("huihe"));
+    round_ = add(bar_, roundText());
 
     const float y = std::floor(middleOf(*bar_).y);
     const float spare = widthOf(bar_) - widthOf(name) - widthOf(word) - widthOf(round_);
@@ -160,6 +160,7 @@ void SceneTitleLayer::updateTitleX() {
     constexpr float kSecondsAfterTouch = 5;
     bar_->setPosition(bar_->position() + Vec2{hidesNext_ ? -step_ : step_, 0});
     touchable_ = ++ticks_ == kSlideSteps;
+    title_->setVisible(!touchable_ || !hidesNext_);  // its last letter would stay in sight
     if (!touchable_) return;
     ticks_ = 0;
     hidesNext_ = !hidesNext_;

@@ -27,7 +27,7 @@ private:
     void updateTime();
     void countSecond();
 
-    engine::Node* bar_ = nullptr;
+    engine::Node *bar_ = nullptr, *title_ = nullptr;
     engine::Label *round_ = nullptr, *time_ = nullptr;
     bool touchable_ = false;  // the sliding title rests
     bool hidesNext_ = true;

@@ -7,10 +7,9 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/WinConditionTool.h"
+#include "net/Ask.h"
 #include "net/DoneAbove.h"
 #include "net/ErrorNotices.h"
-#include "net/ITools.h"
-#include "net/ServerReply.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/battle/result/ResultRequests.h"
 #include "ui/hub/Net_HomePage.h"
@@ -23,10 +22,10 @@ namespace {
 
 WeakRef<BattleEndLayer> lastEndLayer;
 
-bool isConfirmed(const BattleReport& report, int status, const Json::Value& reply) {
+bool isConfirmed(const BattleReport& report, const Json::Value& reply) {
     int code = 0;
     if (report.result() == ModeRules::Result::Season) takeMember(code, reply, "code");
-    return (status == 200 || status == 201) && memberOf(reply, "result").isObject() && code == 0;
+    return memberOf(reply, "result").isObject() && code == 0;
 }
 
 void closeAccount(const Json::Value& result) {
@@ -62,25 +61,19 @@ bool BattleEndLayer::init(bool lost) {
 
 // --- The server's word
 
-/// Not with Ask: a result is never given up, so that an unreadable reply is retried too.
 void BattleEndLayer::send() {
     const ResultRequest request = resultRequestOf(*report_);
-    const auto answered = [screen = WeakRef(this)](bool genuine, const HttpResponse& response) {
-        const Ref<BattleEndLayer> self = screen.get();
-        if (!self || !self->isRunning()) return;
-        genuine ? self->onHttpRequestCompleted(response) : self->takeRefusal({}, "");
-    };
-    ITools::getInstance()->send(request.name, request.fields.body(), request.tag, true, answered);
-    ITools::getInstance()->addWaitLayer(true);
+    Ask(this, request.name, request.fields)
+        .tag(request.tag)
+        .insists()
+        .orElse([this](const Json::Value& reply) { takeRefusal(reply); })
+        .thenReply([this](const Json::Value& reply) { takeReply(reply); });
 }
 
-void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
-    ITools::getInstance()->removeWaitLayer();
-    const Json::Value reply = readReply(response.body);
+void BattleEndLayer::takeReply(const Json::Value& reply) {
     const Json::Value& result = memberOf(reply, "result");
     if (isTrue(memberOf(result, "isClosure"))) return closeAccount(result);
-    if (reply.isNull() || asksForRetry(reply)) return ITools::getInstance()->askToRetry(response.tag);
-    if (!isConfirmed(*report_, response.status, reply)) return takeRefusal(reply, response.tag);
+    if (!isConfirmed(*report_, reply)) return takeRefusal(reply);
 
     outcome_ = applyResult(*report_, result);
     if (!outcome_.victory) return SetFailShow();
@@ -88,9 +81,9 @@ void BattleEndLayer::onHttpRequestCompleted(const HttpResponse& response) {
     BeneLimitDaily::getInstance()->loadAloneJson(result);
 }
 
-void BattleEndLayer::takeRefusal(const Json::Value& reply, const std::string& tag) {
+void BattleEndLayer::takeRefusal(const Json::Value& reply) {
     WinConditionTool::getInstance()->BattleFailedSetDate();
-    parseErrorMsg(reply, tag);
+    parseErrorMsg(reply);
     if (isRunning()) SetFailShow();
 }
 

@@ -6,10 +6,6 @@
 #include "ui/battle/result/BattleOutcome.h"
 #include "ui/battle/result/BattleReport.h"
 
-namespace engine {
-struct HttpResponse;
-}
-
 class BattleEndLayer : public VxLayer {
 public:
     /// Takes its report of the battle at once. Leaving it clears `battleEndFlag`.
@@ -23,8 +19,8 @@ private:
 
     // The server's word, and leaving (BattleEndLayer.cpp)
     void send();
-    void onHttpRequestCompleted(const engine::HttpResponse& response);
-    void takeRefusal(const Json::Value& reply, const std::string& tag);
+    void takeReply(const Json::Value& reply);
+    void takeRefusal(const Json::Value& reply);
     void clickBackMenu();
     void callBackContinue();
     void menuBack(void (*openAdvised)());

@@ -54,7 +54,7 @@ void addStars(Node* board, int earned) {
 void addTitle(Node* board, const BattleReport& report) {
     board->addChild(screenEffect("icon_eff", "war_tx1", {272, 333}));
     if (report.rules.title == ModeRules::Title::Stars) return addStars(board, report.stars);
-    const bool ceasefire = report.rules.title == ModeRules::Title::Ceasefire;
+    const bool ceasefire = report.lost || report.rules.title == ModeRules::Title::Ceasefire;
     board->addChild(
         sharedPicture(ceasefire ? "new_ui/battle/war_sl2.png" : "new_ui/battle/war_sl1.png", {272, 344}));
 }

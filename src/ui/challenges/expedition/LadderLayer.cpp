@@ -75,7 +75,7 @@ void LadderLayer::addLevel(int page, int side) {
     constexpr int kOpenedBox = 3;
     const auto firstOfDay = levels_.begin() + page * kLevelsADay;
     const LadderShowElemData& level = firstOfDay[side];
-    const bool isOpen = firstOfDay->isOpen;  // it opens both
+    const bool isOpen = firstOfDay->isOpen && qmData->warMap.row(level.warId);  // the first opens both
     const Vec2 place = middleOf(*panel_) + Vec2{side == 0 ? -115.f : 115.f, 0};
 
     const auto fight = [warId = level.warId] { openDeployment(BattleModes::Expedition, warId); };

@@ -16,7 +16,6 @@
 #include "ui/citywar/GuardCountdown.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/CityActorTableView.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
@@ -133,7 +132,7 @@ void CityArrayLayer::addCountdown() {
                     {.size = 16, .color = Colors::Green, .anchor = Anchors::Left, .outline = Colors::Black}));
     CityData& cities = *CityData::getInstance();
     cities.RemainWarId = warId_;
-    runGuardCountdown(this, {.secondsLeft = &cities.RemainTime,
+    runGuardCountdown(this, {.deadline = &cities.RemainTime,
                              .label = time,
                              .notice = "savecityarraytimeout",
                              .save =
@@ -166,14 +165,14 @@ void CityArrayLayer::tapCell(int point, int cell) {
 
 void CityArrayLayer::saveCityArray() {
     if (plan_->generals().empty()) return warnOfGuard(GuardPlan::Refusal::Empty);
-    Ask(itemAsker(), "putFormation",
+    Ask(this, "putFormation",
         SignedRequest().add("warID", warId_).addJson("formation", plan_->getGuardData()).addToken())
         .spends()
-        .thenAny([screen = WeakRef<CityArrayLayer>(this), sent = *plan_](const Json::Value&) {
+        .thenAny([this, sent = *plan_](const Json::Value&) {
             sent.book();
-            if (!screen || !screen->isRunning() || screen->timeIsUp_) return;
+            if (!isRunning() || timeIsUp_) return;
             tellNews(LL("savedefsucceed"));
-            screen->callBackConfirm();
+            callBackConfirm();
         });
 }
 

@@ -41,6 +41,7 @@ GuardPlan::GuardPlan(int warId)
     for (const int point : freePoints(warId))
         posts_[point][kGeneralCell] = isNew_ && next != winners.end() ? *next++ : 0;
     if (!isNew_) restore();
+    former_ = generals();
 }
 
 void GuardPlan::restore() {
@@ -128,5 +129,5 @@ void GuardPlan::book() const {
     std::map<int, int> more;
     for (const auto& [id, army] : CityData::getInstance()->armyShop)
         more[id] = used(id) - valueAt(stored_, id);
-    CityData::getInstance()->setGuardSucceed(generals(), more);
+    CityData::getInstance()->setGuardSucceed(former_, generals(), more);
 }

@@ -53,4 +53,5 @@ private:
     bool isNew_ = false;
     std::map<int, Post> posts_;  // by point id
     std::map<int, int> stored_;  // army id → soldiers in the stored guard
+    std::vector<int> former_;    // its heroes
 };

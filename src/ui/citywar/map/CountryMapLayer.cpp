@@ -97,12 +97,12 @@ void CountryMapLayer::addButtons() {
     addChild(countryButton(52, {right, 104}, [this] { askLog(); }), 2);
     addChild(defencesButton({right, 174}), 2);
     addChild(countryButton(100, {34, 33}, [] { GoodsExchLayer::open(ExchangeEntry::Glory); }), 2);
-    addChild(countryButton(99, {right, 34},
-                           [this] {
-                               ChessPlayMp3(kCityMusic, false);
-                               removeFromParent();
-                           }),
-             2);
+    addChild(countryButton(99, {right, 34}, [this] { ChildCloseLayer(0); }), 2);
+}
+
+void CountryMapLayer::ChildCloseLayer(int) {
+    ChessPlayMp3(kCityMusic, false);
+    removeFromParent();
 }
 
 void CountryMapLayer::updateMenu(bool show) {

@@ -20,7 +20,7 @@ public:
     /// Asks for the strongholds of the player's city and shows them.
     void updateState() override;
     /// Closes the map.
-    void ChildCloseLayer(int) override { removeFromParent(); }
+    void ChildCloseLayer(int) override;
     /// Hears the replies of HttpReqTools.
     void onHttpReqSucceed(int kind, Json::Value result) override;
     /// Asks who is in the player's city, and lists them beside its wars.

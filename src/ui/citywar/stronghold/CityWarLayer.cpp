@@ -101,11 +101,11 @@ void CityWarLayer::askFormation(bool toShow) {
             CityData& cities = *CityData::getInstance();
             cities.CurWarData.loadJson(result, true);
             if (cities.CurWarData.WarId != warId) return refuseWith(LL("citywarstatechanged"));
-            if (holders_[warId]->heroId() != cities.CurWarData.HeroId)
-                holders_[warId]->updateSprite(cities.CurWarData);
+            holders_[warId]->updateSprite(cities.CurWarData);
+            holders_[warId]->setSelected(selected_ == warId);
             if (!toShow) return;
-            cities.RemainTime = 0;
-            takeMember(cities.RemainTime, result, "time");
+            cities.RemainTime = {};
+            takeTimeLeft(cities.RemainTime, result, "time");
             if (!updateNotice()) CityAdminLayer::open(holders_[warId]->row(), this);
         });
 }
@@ -125,9 +125,8 @@ bool CityWarLayer::updateNotice() {
     schedule(
         kTimer,
         [this](float) {
-            CityData::getInstance()->scheduleReduceTime();
             notice_->setText(strongholdStateText());
-            if (CityData::getInstance()->RemainTime > 0) return;
+            if (!CityData::getInstance()->RemainTime.hasPassed()) return;
             noticeBar_->setVisible(false);
             unschedule(kTimer);
         },

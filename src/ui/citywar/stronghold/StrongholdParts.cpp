@@ -6,7 +6,6 @@
 #include "net/BlankResult.h"
 #include "ui/citywar/CityData.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
 
 using namespace engine;
@@ -25,12 +24,10 @@ std::string strongholdStateText() {
 }
 
 void claimFromCity(Node* screen, const char* request, const SignedRequest& fields, Ask::Take shown) {
-    Ask(itemAsker(), request, fields)
-        .spends()
-        .then(unlessBlank([open = WeakRef<Node>(screen), shown](const Json::Value& result) {
-            applyGains(nullptr, result);
-            if (open && open->isRunning()) shown(result);
-        }));
+    Ask(screen, request, fields).spends().then(unlessBlank([screen, shown](const Json::Value& result) {
+        applyGains(nullptr, result);
+        if (screen->isRunning()) shown(result);
+    }));
 }
 
 TextLook cityText(Vec2 anchor, Color color) {

@@ -32,17 +32,16 @@ BarracksDealLayer* BarracksDealLayer::create(const BarracksGoods& goods, Barrack
 }
 
 void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count, BarracksShopLayer* shop) {
-    Ask(itemAsker(), "buyArmy", SignedRequest().add("id", goods.mId).add("num", count).addToken())
+    Ask(this, "buyArmy", SignedRequest().add("id", goods.mId).add("num", count).addToken())
         .spends()
-        .then(unlessBlank(
-            [dialog = WeakRef(this), owner = WeakRef(shop), goods, count](const Json::Value& result) {
-                takeMember(history->jade, result, "jade");
-                takeMember(history->gold, result, "gold");
-                if (goods.payType() == PayType::Token) takeFromStack(goods.GoodsId, goods.Count * count);
-                std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
-                ITools::getInstance()->updateTitleBar();
-                tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
-                if (stillOpen(owner)) owner->showGoods(std::move(stock));
-                if (dialog) dialog->removeFromParent();
-            }));
+        .then(unlessBlank([this, owner = WeakRef(shop), goods, count](const Json::Value& result) {
+            takeMember(history->jade, result, "jade");
+            takeMember(history->gold, result, "gold");
+            if (goods.payType() == PayType::Token) takeFromStack(goods.GoodsId, goods.Count * count);
+            std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
+            ITools::getInstance()->updateTitleBar();
+            tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
+            if (stillOpen(owner)) owner->showGoods(std::move(stock));
+            removeFromParent();
+        }));
 }

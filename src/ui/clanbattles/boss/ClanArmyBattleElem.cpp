@@ -5,8 +5,6 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "model/goods/HistoryGoods.h"
-#include "model/state/History.h"
-#include "model/state/PlayerInfo.h"
 #include "model/state/ReplyLists.h"
 #include "ui/citywar/CityWarData.h"
 
@@ -43,8 +41,4 @@ int ClanArmyBattleElem::percentLeft() const {
 
 const IntMap& ClanArmyBattleElem::shownGoods() const {
     return war && goods.empty() ? war->dropGoods : goods;
-}
-
-bool ClanArmyBattleElem::hasFightsLeft() const {
-    return war && valueAt(valueAt(history->playerInfo->warCountMap, war->warId), 0) < war->numberBattle;
 }

@@ -16,7 +16,6 @@ struct ClanArmyBattleElem {
     /// Rounded up, so that 0 means beaten.
     int percentLeft() const;
     const IntMap& shownGoods() const;
-    bool hasFightsLeft() const;
 
     const NetWarInfo* war = nullptr;
     bool EiIsOpen = false;

@@ -63,7 +63,6 @@ void ClanArmyBattleLayer::open(const ClanRights& rights, const Json::Value& resu
     panel->addChild(textAt({width / 2, 28}, LL("kqdjtmtktfyc"), kClanNote));
     panel->addChild(closeButton({580, 358}, [screen] { screen->callBackClose(); }), 2);
     SceneHandler::getInstance()->addFuncLayer(screen);
-    screen->takeRewards(result);
 }
 
 void ClanArmyBattleLayer::takeRewards(const Json::Value& result) {
@@ -83,7 +82,12 @@ void ClanArmyBattleLayer::takeRewards(const Json::Value& result) {
             1);
         addBossRewards(panel, forDamage, height / 2 - 45, 25);
     };
-    PopLayer::open(PopType::ClanBossNotice, this, {.fill = fill});
+    PopLayer::open(PopType::ClanBossNotice, nullptr, {.fill = fill});
+}
+
+void ClanArmyBattleLayer::updateState() {
+    opener_->updateState();
+    removeFromParent();
 }
 
 void ClanArmyBattleLayer::callBackClose() {

@@ -7,15 +7,17 @@
 
 class ClanArmyBattleLayer : public VxLayer {
 public:
-    /// Takes the rewards that came with the stages and shows them. The opener hears by updateShow(0), when
-    /// the screen closes, that a stage was opened.
+    /// The opener hears by updateShow(0), when the screen closes, that a stage was opened, and by
+    /// updateState() that it has to be opened anew.
     static void open(const ClanRights& rights, const Json::Value& result, EventDelegate* opener,
                      const std::string& clanId);
+    /// Takes the rewards that came with the stages and shows them.
+    static void takeRewards(const Json::Value& result);
 
     void updateShow(int) override { changed_ = true; }
+    void updateState() override;
 
 private:
-    void takeRewards(const Json::Value& result);
     void callBackClose();
 
     DelegateRef opener_;

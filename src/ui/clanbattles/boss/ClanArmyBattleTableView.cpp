@@ -6,6 +6,8 @@
 #include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "model/wars/MapDateInfo.h"
 #include "net/Ask.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/clanbattles/boss/ClanArmyBattleCell.h"
@@ -64,8 +66,9 @@ void ClanArmyBattleTableView::tapStage(int index) {
 void ClanArmyBattleTableView::choose(size_t index) {
     const ClanArmyBattleElem& stage = stages_[index];
     if (!stage.war) return;
+    if (dayEnds_.hasPassed()) return owner_->updateState();
     if (stage.EiIsOpen) {
-        if (!stage.hasFightsLeft()) return refuseWith(LL("gongjicsbz"));
+        if (history->mapProgress->fightsLeft(*stage.war) < 1) return refuseWith(LL("gongjicsbz"));
         return openDeployment(BattleModes::ClanBoss, stage.war->warId);
     }
     if (!mayOpen_) return refuseWith(LL("zhiweibuzu"));

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/nodes/EventDelegate.h"
+#include "base/Deadline.h"
 #include "engine/scene/Node.h"
 #include "ui/clanbattles/boss/ClanArmyBattleElem.h"
 #include "ui/clans/ClanRights.h"
@@ -12,7 +13,8 @@ class ListView;
 
 class ClanArmyBattleTableView : public engine::Node {
 public:
-    /// The owner hears by updateShow(0) that a stage was opened.
+    /// The owner hears by updateShow(0) that a stage was opened, and by updateState() that a new day has
+    /// closed them all.
     static ClanArmyBattleTableView* create(const ClanRights& rights, std::vector<ClanArmyBattleElem> stages,
                                            EventDelegate* owner, std::string clanId);
 
@@ -23,6 +25,7 @@ private:
     void SendGainHpLogNetData(int warId);
 
     std::vector<ClanArmyBattleElem> stages_;
+    Deadline dayEnds_ = Deadline::atHour(24);
     bool mayOpen_ = false;
     DelegateRef owner_;
     std::string clanId_;

@@ -15,10 +15,8 @@
 #include "ui/clanbattles/military/MilitaryRuleLayer.h"
 #include "ui/clanbattles/military/MilitaryTypeLayer.h"
 #include "ui/hub/TitleBarLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
@@ -149,14 +147,14 @@ void MilitaryLayer::tapUnit(const AramyData& unit, Node* view) {
 }
 
 void MilitaryLayer::SendUpdateArmyData(int unitId) {
-    Ask(itemAsker(), "upgradeMilitary", SignedRequest().add("id", unitId).addToken())
+    Ask(this, "upgradeMilitary", SignedRequest().add("id", unitId).addToken())
         .spends()
-        .then(unlessBlank([screen = WeakRef(this), unitId](const Json::Value& result) {
+        .then(unlessBlank([this, unitId](const Json::Value& result) {
             takeMember(history->jade, result, "jade");
             takeMember(history->gold, result, "gold");
             ITools::getInstance()->updateTitleBar();
             tellNews(LL("bingzhongsuccess"));
-            if (stillOpen(screen)) screen->onArmySucceed(result, unitId);
+            if (isRunning()) onArmySucceed(result, unitId);
         }));
 }
 

@@ -1,13 +1,10 @@
 #include "ui/clanbattles/season/ClanSeasonLayer.h"
 
-#include <algorithm>
-
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/wars/MapDateInfo.h"
 #include "net/BlankResult.h"
@@ -16,10 +13,8 @@
 #include "ui/clanbattles/season/ClanSeasonRewardLayer.h"
 #include "ui/clanbattles/season/NoticeInfoLayer.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -32,19 +27,6 @@ void ClanSeasonLayer::open(const Json::Value& season) {
     screen->addTexts(panel);
     screen->addButtons(panel);
     SceneHandler::getInstance()->addFuncLayer(screen);
-}
-
-int ClanSeasonLayer::GetAttackNum(const NetWarInfo& war) {
-    const auto winsUnder = [](int id) {
-        const MapDateInfo::Elem record = history->mapProgress->getHeroicMapDateElem(id);
-        return record ? record->ATTACKNUM : 0;
-    };
-    if (war.stage <= 0) return winsUnder(war.warId);
-    int wins = 0;
-    // This screen chooses no stage, so its own battles count under 0.
-    for (int stage = 0; stage <= war.stage; ++stage)
-        wins = wrappingAdd(wins, winsUnder(war.warId * 100 + stage));
-    return wins;
 }
 
 void ClanSeasonLayer::parseJson(const Json::Value& season) {
@@ -78,10 +60,9 @@ void ClanSeasonLayer::addTexts(Node* panel) const {
         addTo(panel, GoodsSprite::create(goodsId, 1, 0.8f))->setPosition(x, 145);
         x += 56;
     }
-    const int attacks = war_->numberBattle,
-              left = attacks - std::clamp(GetAttackNum(*war_), 0, std::max(attacks, 0));
     panel->addChild(textAt({panel->contentSize().width - 20, 90},
-                           formatText("%s%d/%d", LL("shengyucishu"), left, attacks),
+                           formatText("%s%d/%d", LL("shengyucishu"), history->mapProgress->fightsLeft(*war_),
+                                      war_->numberBattle),
                            {.size = 16, .anchor = Anchors::Right, .outline = {102, 50, 0}}));
 }
 
@@ -98,7 +79,7 @@ void ClanSeasonLayer::addButtons(Node* panel) {
 
 void ClanSeasonLayer::callBackSend() const {
     if (isOpen_ == 0) return refuseWith(LL("wdtzsjbntz"));
-    if (GetAttackNum(*war_) >= war_->numberBattle) return refuseWith(LL("dailytimeout"));
+    if (history->mapProgress->fightsLeft(*war_) < 1) return refuseWith(LL("dailytimeout"));
     openDeployment(BattleModes::ClanSeason, war_->warId);
 }
 
@@ -115,13 +96,12 @@ void ClanSeasonLayer::SendRankData() {
 }
 
 void ClanSeasonLayer::SendRewardData() {
-    Ask(itemAsker(), "receiveSeasonWarReward", SignedRequest().add("id", seasonId_).addToken())
+    Ask(this, "receiveSeasonWarReward", SignedRequest().add("id", seasonId_).addToken())
         .tag("REQ_REARD_DATA")
         .spends()
-        .then(unlessBlank([screen = WeakRef(this)](const Json::Value& result) {
+        .then(unlessBlank([this](const Json::Value& result) {
             takeGains(result);
-            if (!stillOpen(screen)) return;
-            screen->addChild(NoticeInfoLayer::create(result));
-            screen->rewardState_ = Claimed;
+            addChild(NoticeInfoLayer::create(result));
+            rewardState_ = Claimed;
         }));
 }

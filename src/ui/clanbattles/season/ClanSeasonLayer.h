@@ -10,8 +10,6 @@ class ClanSeasonLayer : public VxLayer {
 public:
     /// Nothing opens for an unknown war.
     static void open(const Json::Value& season);
-    /// The wins of today, over all stages.
-    static int GetAttackNum(const NetWarInfo& war);
 
 private:
     enum RewardState { TooEarly = 0, Claimable = 1, Claimed = 2 };

@@ -11,8 +11,6 @@
 #include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanParts.h"
-#include "ui/items/ItemUse.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -101,16 +99,15 @@ void ApplyCreateClanLayer::addNoticeBox(Node* panel) {
 void ApplyCreateClanLayer::SendNetData() {
     const std::string &name = nameBox_->text(), &notice = noticeBox_->text();
     if (const char* const fault = faultOfNewClan(name, notice)) return refuseWith(LL(fault));
-    Ask(itemAsker(), "createGuild",
-        SignedRequest().add("guildName", name).add("introduce", notice).addToken())
+    Ask(this, "createGuild", SignedRequest().add("guildName", name).add("introduce", notice).addToken())
         .spends()
-        .then([dialog = WeakRef(this), owner = owner_](const Json::Value& result) {
+        .then([this](const Json::Value& result) {
             if (!isAffirmed(result, "num")) return;
             takeMember(history->jade, result, "jade");
             ITools::getInstance()->updateTitleBar();
-            owner->ChildCloseLayer(0);
+            owner_->ChildCloseLayer(0);
             GetNetDateTool::getInstance()->SendClanInfoData();
-            if (const auto open = stillOpen(dialog)) open->removeFromParent();
+            removeFromParent();
         });
 }
 

@@ -1,5 +1,6 @@
 #include "ui/clans/list/ClanApplyListLayer.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "app/SceneHandler.h"
@@ -50,7 +51,7 @@ bool ClanApplyListLayer::init(const Json::Value& result) {
 }
 
 void ClanApplyListLayer::UpdataTBShow(int page, bool keepScroll) {
-    pageNo_ = std::max(page, 0);
+    pageNo_ = std::clamp(page, 0, store_.lastReceived());
     rows_->UpdataElemData(store_.page(pageNo_), keepScroll);
     previous_->setVisible(pageNo_ > 0);
     next_->setVisible(pageNo_ + 1 < store_.pageCount());
@@ -59,7 +60,11 @@ void ClanApplyListLayer::UpdataTBShow(int page, bool keepScroll) {
 void ClanApplyListLayer::clickNextMenu() {
     const int page = pageNo_ + 1;
     if (store_.hasReceived(page)) return UpdataTBShow(page);
-    SendPageNetData(page, [this, page] { UpdataTBShow(page); });
+    SendPageNetData(page, [this, page] {
+        UpdataTBShow(page);
+        // The clans of the last page have moved to one that is here already.
+        if (pageNo_ != page) next_->setVisible(false);
+    });
 }
 
 void ClanApplyListLayer::SendPageNetData(int page, std::function<void()> merged) {

@@ -1,5 +1,6 @@
 // The clans that the list has received so far.
 #pragma once
+#include <algorithm>
 #include <vector>
 
 #include "ui/clans/ClanListElem.h"
@@ -18,6 +19,8 @@ public:
     /// At least 1.
     int pageCount() const { return pageCount_; }
     bool hasReceived(int page) const { return int64_t{page} * kPageSize < std::ssize(clans_); }
+    /// 0 also when there is none.
+    int lastReceived() const { return std::max(static_cast<int>(std::ssize(clans_)) - 1, 0) / kPageSize; }
 
 private:
     std::vector<ClanListElem> clans_;

@@ -57,6 +57,10 @@ void ClansmanAdmTableView::UpdataTbV(const Json::Value& peopleList, ClansmanList
     toMembers_->setVisible(!ofMembers);
 }
 
+void ClansmanAdmTableView::updateRights(const ClanRights& rights) {
+    if (std::exchange(rights_, rights) != rights) askFor(ClansmanList::Members);
+}
+
 Node* ClansmanAdmTableView::makeRow(const ClansmanElem& person) {
     if (kind_ == ClansmanList::Applicants)
         return ClansmanAdmCell::ofApplicant(
@@ -119,6 +123,7 @@ void ClansmanAdmTableView::SendGuildJobNetData(const ClansmanElem& member, int j
         .then([this, name = member.EsName, job](const Json::Value& result) {
             if (!isAffirmed(result)) return tellNews(LL("caozuoshibai"));
             tellNews(formatText(LL("sdzwbgws"), name, GetJobName(job)));
+            if (job == ClanJob::Leader) owner_->updateShow(0);  // which takes the player's own rights
             askFor(ClansmanList::Members);
         });
 }

@@ -15,6 +15,8 @@ public:
                                         EventDelegate* owner);
 
     void UpdataTbV(const Json::Value& peopleList, ClansmanList kind);
+    /// Shows the members anew when the player's job has changed.
+    void updateRights(const ClanRights& rights);
 
 private:
     engine::Node* makeRow(const ClansmanElem& person);

@@ -13,10 +13,8 @@
 #include "ui/hub/CityBuildings.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
-#include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/shops/GoodsShopLayer.h"
@@ -125,14 +123,13 @@ void ClanActiveTaskTableView::fillRow(Node& tile, int index) {
 }
 
 void ClanActiveTaskTableView::SendLingQuNetData(int index) {
-    Ask(itemAsker(), "getActiveTaskGood", SignedRequest().add("taskID", tasks_[index].EiId).addToken())
+    Ask(this, "getActiveTaskGood", SignedRequest().add("taskID", tasks_[index].EiId).addToken())
         .spends()
-        .then([weak = WeakRef(this), index](const Json::Value& result) {
+        .then([this, index](const Json::Value& result) {
             for (const char* total : {"jade", "gold", "improvedStone"})
                 if (!memberOf(result, total).isInt()) return;
-            const auto screen = stillOpen(weak);
-            if (screen) screen->showClaimed(index);
-            applyGains(screen.get(), result);
+            showClaimed(index);
+            applyGains(this, result);
         });
 }
 

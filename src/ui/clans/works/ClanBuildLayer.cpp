@@ -15,9 +15,7 @@
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/works/ClanGrantLayer.h"
 #include "ui/items/GoodsSprite.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -130,14 +128,14 @@ void ClanBuildLayer::clickBuyMenu(const NetGensBuild& kind) {
 }
 
 void ClanBuildLayer::SendNetGensData(const NetGensBuild& kind) {
-    Ask(itemAsker(), "buildGuild", SignedRequest().add("type", kind.id).addToken())
+    Ask(this, "buildGuild", SignedRequest().add("type", kind.id).addToken())
         .spends()
-        .thenAny([screen = WeakRef(this), owner = owner_, kind](const Json::Value& result) {
-            if (const auto open = stillOpen(screen)) open->onBuySucceed(kind, result);
+        .thenAny([this, kind](const Json::Value& result) {
+            if (isRunning()) onBuySucceed(kind, result);
             takeMember(history->gold, result, "gold");
             takeMember(history->jade, result, "jade");
             ITools::getInstance()->updateTitleBar();
-            owner->updateShow(0);
+            owner_->updateShow(0);
         });
 }
 
@@ -164,13 +162,11 @@ void ClanBuildLayer::tapChest(int chestId) {
 }
 
 void ClanBuildLayer::SendGensChestData(int chestId) {
-    Ask(itemAsker(), "openGuildBox", SignedRequest().add("id", chestId).addToken())
+    Ask(this, "openGuildBox", SignedRequest().add("id", chestId).addToken())
         .spends()
-        .then(unlessBlank([weak = WeakRef(this)](const Json::Value& result) {
-            const auto screen = stillOpen(weak);
-            applyGains(screen.get(), result);
-            if (!screen) return;
-            screen->build_.LoadJson(result);
-            screen->showRecord();
+        .then(unlessBlank([this](const Json::Value& result) {
+            applyGains(this, result);
+            build_.LoadJson(result);
+            showRecord();
         }));
 }

@@ -9,9 +9,7 @@
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
 #include "net/ITools.h"
-#include "ui/items/ItemUse.h"
 #include "ui/kit/Gains.h"
-#include "ui/kit/StillOpen.h"
 
 using namespace engine;
 
@@ -109,15 +107,15 @@ bool SmithyOrder::raisesStar(const Json::Value& result, int oldStar) const {
 void SmithyOrder::send(Node* screen, std::function<void(const Json::Value&)> show) const {
     SignedRequest fields;
     kSmithyRequests[kind].addFields(fields.add("id", item->getNetID()), *this);
-    Ask(itemAsker(), kSmithyRequests[kind].name, fields)
+    Ask(screen, kSmithyRequests[kind].name, fields)
         .tag("smithy")
         .spends()
-        .then([order = *this, open = WeakRef(screen), show = std::move(show)](const Json::Value& result) {
+        .then([order = *this, screen, show = std::move(show)](const Json::Value& result) {
             takeMember(history->gold, result, "gold");
             takeMember(history->improvedStone, result, "improvedStone");
             takeMember(history->jade, result, "jade");
             kSmithyRequests[order.kind].apply(order, result);
             ITools::getInstance()->updateTitleBar();
-            if (const Ref<Node> kept = stillOpen(open)) show(result);
+            if (screen->isRunning()) show(result);
         });
 }

@@ -68,12 +68,12 @@ void MailInfoLayer::addGoods(Node* middle) {
     middle->addChild(dialogButton(kTakeCaption, kMailButtonPlace, [this] { mailHttpRequest(); }));
 }
 
-/// Asked in the name of somebody who outlives the dialog, so that goods which the server paid always arrive.
+/// Asked in the name of somebody who outlives the dialog, so that the list always hears what was read.
 void MailInfoLayer::mailHttpRequest() {
     Ask(HubRequests::getInstance(), "setEmailStatu",
         SignedRequest().add("emailStatuID", mail_->mailId).addToken())
         .tag("setEmailStatu" + mail_->mailId)
-        .spends()
+        .spends(!mail_->goods.empty())
         .then([dialog = WeakRef(this), mail = mail_, owner = owner_](const Json::Value& result) {
             if (mail->goods.empty()) {
                 const Json::Value& done = result["isTrue"];

@@ -69,7 +69,7 @@ void MailLayer::onMailSucceed(const Json::Value& emails) {
 void MailLayer::updateShow(int) {
     arrangeMails(mails_);
     history->mailCount = unreadCount(mails_);
-    list_->reset(static_cast<int>(mails_.size()));
+    list_->refresh(static_cast<int>(mails_.size()));
     owner_->updateState();
 }
 

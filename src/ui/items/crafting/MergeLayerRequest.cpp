@@ -2,7 +2,6 @@
 #include "data/TextLookup.h"
 #include "net/Ask.h"
 #include "net/screens/NetPromptTool.h"
-#include "ui/items/ItemUse.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
@@ -28,15 +27,14 @@ void MergeLayer::callBackMerge() {
 }
 
 void MergeLayer::onHttpRequest() {
-    Ask(itemAsker(), "compose",
+    Ask(this, "compose",
         SignedRequest().add("id", order_->goodsId).addJson("original", order_->getNetIdData()).addToken())
         .spends()
-        .then([weak = WeakRef(this), order = *order_](const Json::Value& result) {
+        .then([this, order = *order_](const Json::Value& result) {
             constexpr int kCrafted = 4;
-            MergeLayer* const screen = weak && weak->isRunning() ? weak.get() : nullptr;
             order.takeOff();  // first, or what comes back would be told as less than it is
-            applyGains(screen, result);
-            if (screen && screen->order_) screen->updateMaterial(screen->order_->goodsId);
+            applyGains(this, result);
+            if (order_) updateMaterial(order_->goodsId);
             if (order.isBroadcast) NetPromptTool::getInstance()->AddNetPrompt(kCrafted, order.goodsId);
         });
 }

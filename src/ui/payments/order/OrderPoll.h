@@ -5,7 +5,8 @@
 #include "base/Deadline.h"
 #include "net/Ask.h"
 
-/// Sends "getOrderStatus", again and again while the order is open and there is patience left.
+/// Sends "getOrderStatus", again and again while the order is open and there is patience left, since the
+/// server hears of a payment later than the game.
 struct OrderPoll {
     static constexpr int kPatience = 20;  // seconds
 

@@ -125,15 +125,14 @@ Json::Value googleRequest(const ChannelOrder& order) {
 constexpr PayMethod kPayMethods[] = {
     {PaymentType::Store},
     {PaymentType::Desktop, "Win32PAY"},
-    {PaymentType::WeChat, "WXPAY", nullptr, walletRequest, false, &ServerPartition::brastovin},
-    {PaymentType::Alipay, "ALIPAY", nullptr, walletRequest, false, &ServerPartition::orvel},
-    {PaymentType::Huawei, "HUAWEI", &FunctionConst::isNewHaweiChannel, huaweiRequest, false,
+    {PaymentType::WeChat, "WXPAY", nullptr, walletRequest, &ServerPartition::brastovin},
+    {PaymentType::Alipay, "ALIPAY", nullptr, walletRequest, &ServerPartition::orvel},
+    {PaymentType::Huawei, "HUAWEI", &FunctionConst::isNewHaweiChannel, huaweiRequest,
      &ServerPartition::huawei, "", "verifyHuaweiPay"},
-    {PaymentType::Quick, "QUICK", &FunctionConst::isQuickChannel, quickRequest, true, &ServerPartition::quick,
-     "/", "verifyQuickPay"},
-    {PaymentType::X7sy, "X7SY", &FunctionConst::isX7syChannel, x7syRequest, true, nullptr, "",
-     "verifyX7syPay"},
-    {PaymentType::Google, "GOOGLEPAY", &FunctionConst::isGoogleChannel, googleRequest, true},
+    {PaymentType::Quick, "QUICK", &FunctionConst::isQuickChannel, quickRequest, &ServerPartition::quick, "/",
+     "verifyQuickPay"},
+    {PaymentType::X7sy, "X7SY", &FunctionConst::isX7syChannel, x7syRequest, nullptr, "", "verifyX7syPay"},
+    {PaymentType::Google, "GOOGLEPAY", &FunctionConst::isGoogleChannel, googleRequest},
 };
 
 }  // namespace

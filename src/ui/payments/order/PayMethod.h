@@ -26,8 +26,6 @@ struct PayMethod {
     bool (FunctionConst::*isBuild)() const = nullptr;
     /// What the service is handed; null where the game hands nothing over. It holds keys: never log it.
     Json::Value (*request)(const ChannelOrder&) = nullptr;
-    /// The server hears of the payment later than the game, so it is asked again for a while.
-    bool isPolled = false;
     // Where the service tells the server of a payment: an address, and what follows it.
     std::string ServerPartition::*notifyAddress = nullptr;
     const char *separator = "", *callback = "";

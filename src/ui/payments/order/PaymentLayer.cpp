@@ -37,8 +37,9 @@ void PaymentLayer::beginOrder() {
     createOrder();
 }
 
-void PaymentLayer::beginReissue() {
+void PaymentLayer::beginReissue(const std::string& payId) {
     addSpinner(true);
+    payId_ = payId;
     setPayType(PaymentType::Huawei);
     state_ = State::Paying;
 }
@@ -78,7 +79,7 @@ Ask PaymentLayer::ask(const HttpData& request) {
 void PaymentLayer::giveUp(const Json::Value& reply) {
     int errorCode = 0;
     takeMember(errorCode, reply, "code");
-    if (errorCode == 0) refuseWith(LL("paymentnotice3"));
+    if (errorCode == 0) refuseWith(LL(state_ == State::Verifying ? "paymentnotice5" : "paymentnotice3"));
     updateState();
 }
 
@@ -105,45 +106,46 @@ void PaymentLayer::startPayment(const Json::Value& order) {
 
 // --- What the channel says
 
+bool PaymentLayer::awaits(const std::string& order, bool mayBePaid) {
+    if (order.empty() || order == payId_) return state_ == State::Paying;
+    // A paid one comes with the next login.
+    if (!mayBePaid) Ask(this, HttpData::create("setOrderStatus", order)).thenAny([](const Json::Value&) {});
+    return false;
+}
+
 void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok, int code) {
     constexpr int kQuickCancelled = -1;
-    if (state_ != State::Paying) return;
-    const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok && order == payId_;
-    if (!mayBePaid) return cancelOrder(order);
+    const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok;
+    if (!awaits(order, mayBePaid)) return;
+    if (!mayBePaid) return cancelOrder();
     type == PaymentType::Store ? sendIOSResult() : getOrderResult();
 }
 
 void PaymentLayer::payGoogleResult(const std::string& order, const std::string& product,
                                    const std::string& token, bool ok) {
-    if (state_ != State::Paying) return;
-    if (!ok || order != payId_) return cancelOrder(order);
+    if (!awaits(order, ok)) return;
+    if (!ok) return cancelOrder();
     state_ = State::Verifying;
-    ask(HttpData::create("googlePayIsTrue", order, product, token)).then([this](const Json::Value& result) {
+    ask(HttpData::create("googlePayIsTrue", payId_, product, token)).then([this](const Json::Value& result) {
         parseResult(result, isPaid(result));
     });
 }
 
 void PaymentLayer::takeHuaweiPurchase(const HuaweiPurchase& purchase) {
-    if (state_ != State::Paying) {
-        const bool isKnown = (huaweiPurchase_ && huaweiPurchase_->order == purchase.order) ||
-                             std::ranges::count(waiting_, purchase.order, &HuaweiPurchase::order) > 0;
-        if (!isKnown) waiting_.push_back(purchase);
-        return;
+    if (awaits(purchase.order, true)) {
+        huaweiPurchase_ = purchase;
+        return verifyHuaweiPurchase();
     }
-    // An older purchase is granted all the same, but it isn't what the owner sells.
-    if (purchase.order != payId_) {
-        owner_ = {};
-        purchase_ = {};
-    }
-    huaweiPurchase_ = purchase;
-    verifyHuaweiPurchase();
+    const bool isKnown = (huaweiPurchase_ && huaweiPurchase_->order == purchase.order) ||
+                         std::ranges::count(waiting_, purchase.order, &HuaweiPurchase::order) > 0;
+    if (!isKnown) waiting_.push_back(purchase);
 }
 
 // --- What the server says
 
-void PaymentLayer::cancelOrder(const std::string& order) {
+void PaymentLayer::cancelOrder() {
     state_ = State::Cancelling;
-    ask(HttpData::create("setOrderStatus", order)).thenAny([this](const Json::Value&) {
+    ask(HttpData::create("setOrderStatus", payId_)).thenAny([this](const Json::Value&) {
         parseResult({}, false);
     });
 }
@@ -152,7 +154,7 @@ void PaymentLayer::getOrderResult() {
     state_ = State::Verifying;
     OrderPoll{.asker = this,
               .payId = payId_,
-              .patience = PayMethod::of(payType_).isPolled ? Deadline::in(OrderPoll::kPatience) : Deadline(),
+              .patience = Deadline::in(OrderPoll::kPatience),
               .settled = [this](const Json::Value& result, bool paid) { parseResult(result, paid); },
               .failed = [this](const Json::Value& reply) { giveUp(reply); }}
         .ask();
@@ -176,7 +178,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
     constexpr int kDeliveredBefore = 2;
     state_ = State::Verifying;
     const HuaweiPurchase& purchase = *huaweiPurchase_;
-    ask(HttpData::create("huaweiPayIsTrue", purchase.order, purchase.token, purchase.product))
+    ask(HttpData::create("huaweiPayIsTrue", payId_, purchase.token, purchase.product))
         .then([this](const Json::Value& result) {
             int isTrue = 0;
             takeMember(isTrue, result, "isTrue");
@@ -206,6 +208,7 @@ void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
     VxActivity::getInstance()->updateRecharge();
     VIPData::getInstance()->init();
     consumeHuaweiPurchase();
+    if (!owner_) reloadPurchases();
     showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
 }
 

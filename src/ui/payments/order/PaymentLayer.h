@@ -18,17 +18,17 @@ public:
     static PaymentLayer* create(const Purchase& purchase, EventDelegate* owner);
     void beginOrder();
     /// For a result of Huawei that no order waits for.
-    void beginReissue();
+    void beginReissue(const std::string& payId);
     /// Has the receipt of an older order checked.
     void beginRestore(const std::string& payId);
 
     PaymentType getPayType() const { return payType_; }
 
-    // Results of the channels
+    // Results of the channels. One that names no order is the open one's; another order's leaves it alone.
     void payResult(PaymentType type, const std::string& order, bool ok, int code);
     void payGoogleResult(const std::string& order, const std::string& product, const std::string& token,
                          bool ok);
-    /// One that comes at another time than the layer's result waits for a layer of its own.
+    /// Another order's waits for a layer of its own.
     void takeHuaweiPurchase(const HuaweiPurchase& purchase);
 
     /// The player has chosen a pay type.
@@ -47,7 +47,9 @@ private:
     void giveUp(const Json::Value& reply);
     void createOrder();
     void startPayment(const Json::Value& order);
-    void cancelOrder(const std::string& order);
+    /// Whether this is what the open order waits for. That another one failed is told to the server.
+    bool awaits(const std::string& order, bool mayBePaid);
+    void cancelOrder();
     void getOrderResult();
     void sendIOSResult();
     void verifyHuaweiPurchase();

@@ -73,17 +73,18 @@ void PaymentTools::payGoogleResult(const std::string& order, const std::string& 
     if (layer_) layer_->payGoogleResult(order, product, token, ok);
 }
 
-PaymentLayer* PaymentTools::layerForHuawei() {
-    if (!layer_ && isSomebodyPlaying()) openLayer({}, nullptr).beginReissue();
+PaymentLayer* PaymentTools::layerForHuawei(const std::string& order) {
+    if (!layer_ && isSomebodyPlaying()) openLayer({}, nullptr).beginReissue(order);
     return layer_.get();
 }
 
 void PaymentTools::onHuaWeiPayResult(const HuaweiPurchase& purchase) {
-    if (PaymentLayer* const layer = layerForHuawei()) layer->takeHuaweiPurchase(purchase);
+    if (PaymentLayer* const layer = layerForHuawei(purchase.order)) layer->takeHuaweiPurchase(purchase);
 }
 
 void PaymentTools::onPayResult(const std::string& order) {
-    if (PaymentLayer* const layer = layerForHuawei()) layer->payResult(PaymentType::Huawei, order, false, 0);
+    if (PaymentLayer* const layer = layerForHuawei(order))
+        layer->payResult(PaymentType::Huawei, order, false, 0);
 }
 
 void PaymentTools::saveIOSReceipt(std::string newReceipt, std::string newRecNum) {

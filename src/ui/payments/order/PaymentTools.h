@@ -45,7 +45,7 @@ public:
 private:
     PaymentTools() = default;
     PaymentLayer& openLayer(const Purchase& purchase, EventDelegate* owner);
-    PaymentLayer* layerForHuawei();
+    PaymentLayer* layerForHuawei(const std::string& order);
 
     engine::WeakRef<PaymentLayer> layer_;
 };

@@ -132,7 +132,7 @@ void RomanceInfoLayer::takeUnlock(const Json::Value& result) {
         takeScenarioHeroes(result["heroes"]);
         takeScenarioGoods(result);
     }
-    RomanceDetailsLayer::open(mapId, RomanceDetailsLayer::From::Unlocking);
+    if (isRunning()) RomanceDetailsLayer::open(mapId, RomanceDetailsLayer::From::Unlocking);
     NetPromptTool::getInstance()->AddNetPrompt(kScenarioNews, mapId);
     owner_->ChildCloseLayer(0);
     removeFromParent();

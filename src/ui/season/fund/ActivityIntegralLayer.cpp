@@ -21,7 +21,6 @@
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
 #include "ui/season/SeasonParts.h"
-#include "ui/season/fund/IntegralActivity.h"
 
 using namespace engine;
 
@@ -30,10 +29,6 @@ namespace {
 constexpr GoodsLook kFundGoods{.frame = "img_ui/season/season_jg_box1.png",
                                .count = {Anchors::Bottom, {0, 1}, Anchors::Bottom},
                                .countStyle = GoodsLook::Count::TenThousands};
-
-IntegralActivity& seasonFund() {
-    return *IntegralActivity::getInstance();
-}
 
 Sprite* fundPatron(int picture) {
     const auto numbered = [](int number) {
@@ -46,13 +41,17 @@ Sprite* fundPatron(int picture) {
 
 }  // namespace
 
-void ActivityIntegralLayer::open() {
-    SceneHandler::getInstance()->addFuncLayer(makeInit<ActivityIntegralLayer>());
+void ActivityIntegralLayer::open(Object* asker, int seasonId) {
+    Ask(asker, HttpData::create("getAllSuperFundActivity", seasonId)).then([](const Json::Value& result) {
+        IntegralActivity fund;
+        fund.loadJson(result);
+        if (fund.actId >= 1) SceneHandler::getInstance()->addFuncLayer(makeInit<ActivityIntegralLayer>(fund));
+    });
 }
 
-bool ActivityIntegralLayer::init() {
+bool ActivityIntegralLayer::init(const IntegralActivity& fund) {
     if (!VxLayer::init()) return false;
-    const IntegralActivity& fund = seasonFund();
+    fund_ = fund;
     addShade(this, kSeasonShade);
     addChild(fundPatron(fund.imgId));
     const Vec2 top{screenMiddle().x - 50, std::trunc(screenMiddle().y + 120)};
@@ -89,51 +88,50 @@ float ActivityIntegralLayer::addCard(int cardId, const IntegralCard& card, Vec2 
                                   formatText(LL("rmbgiftbuy"), card.payPrice),
                                   {.size = 16, .color = {153, 0, 0}, .outline = {234, 218, 61}},
                                   [this, cardId, payId = card.payId] {
-                                      beginPurchase(
-                                          {.itemId = seasonFund().actId, .chargeId = payId, .fid = cardId},
-                                          this);
+                                      ordered_ = cardId;
+                                      beginPurchase({.itemId = fund_.actId, .chargeId = payId, .fid = cardId},
+                                                    this);
                                   })));
     return height;
 }
 
 void ActivityIntegralLayer::addColumn(Node& tile, int column) {
-    const IntegralActivity& fund = seasonFund();
-    const auto& [levelId, name] = *std::next(fund.levelNameMap.begin(), column);
+    const auto& [levelId, name] = *std::next(fund_.levelNameMap.begin(), column);
     tile.addChild(
         textAt({28, height_ - 5}, name, {.size = 14, .color = kSeasonPeach, .anchor = Anchors::Top}));
-    for (float y = height_ - 65; const auto& [cardId, card] : fund.cardMap) {
+    for (float y = height_ - 65; const auto& [cardId, card] : fund_.cardMap) {
         if (card.rewards.contains(levelId)) addTo(&tile, rewardBox(cardId, levelId))->setPosition(28, y);
         y -= 70;
     }
 }
 
 Node* ActivityIntegralLayer::rewardBox(int cardId, int levelId) {
-    const IntegralGiftElem& gift = *seasonFund().reward(cardId, levelId);
+    const IntegralGiftElem& gift = *fund_.reward(cardId, levelId);
     GoodsFace* const box = GoodsFace::create({}, kFundGoods)->show(gift.mGoodsId, gift.mCount);
     const auto cover = [box](const char* picture) {
         box->addChild(sharedPicture(seasonPicture(picture), middleOf(*box)), 10);
     };
     if (gift.state == RewardState::Claimable) cover("season_jg_box2");
     if (gift.state == RewardState::Claimed) cover("season_jg_box3");
-    if (!seasonFund().boughtMap.contains(cardId)) cover("season_jg_box4");
+    if (!fund_.boughtMap.contains(cardId)) cover("season_jg_box4");
     onTap(box, [this, cardId, levelId] { tapReward(cardId, levelId); });
     return box;
 }
 
 void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
     playSound(Button::kClick);
-    const IntegralGiftElem& gift = *seasonFund().reward(cardId, levelId);
+    const IntegralGiftElem& gift = *fund_.reward(cardId, levelId);
     if (gift.state != RewardState::Claimable) {
         if (qmData->dic_item.row(gift.mGoodsId)) GoodsLayer::open(gift.mGoodsId);
         return;
     }
-    Ask(this, HttpData::create("superFundActivityItem", seasonFund().actId, levelId, cardId,
+    Ask(this, HttpData::create("superFundActivityItem", fund_.actId, levelId, cardId,
                                StandDetailsTool::getInstance()->getSeasonId()))
         .spends()
         .then(unlessBlank([this, cardId, levelId](const Json::Value& result) {
             GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             ITools::getInstance()->updateTitleBar();
-            if (IntegralGiftElem* const claimed = seasonFund().reward(cardId, levelId))
+            if (IntegralGiftElem* const claimed = fund_.reward(cardId, levelId))
                 claimed->state = RewardState::Claimed;
             grid_->refresh();
         }));
@@ -142,15 +140,17 @@ void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
 void ActivityIntegralLayer::paymentResult(bool paid) {
     if (!paid) return;
     tellNews(LL("zhifuchenggong"));
+    fund_.boughtMap.insert(ordered_);
+    showHeldCards();
     Ask(this, HttpData::create("getSuperFundActivityStatus", StandDetailsTool::getInstance()->getSeasonId()))
         .then(unlessBlank([this](const Json::Value& result) {
-            seasonFund().activitiesLogJson(result);
+            fund_.activitiesLogJson(result);
             showHeldCards();
         }));
 }
 
 void ActivityIntegralLayer::showHeldCards() {
-    if (seasonFund().hasBoughtAny())
+    if (fund_.hasBoughtAny())
         for (Node* const button : buyButtons_) button->setVisible(false);
     grid_->refresh();
 }

@@ -3,20 +3,6 @@
 #include <algorithm>
 
 #include "model/state/ReplyLists.h"
-#include "net/Ask.h"
-#include "ui/season/fund/ActivityIntegralLayer.h"
-
-IntegralActivity* IntegralActivity::getInstance() {
-    static IntegralActivity instance;
-    return &instance;
-}
-
-void IntegralActivity::init(engine::Object* asker, int seasonId) {
-    Ask(asker, HttpData::create("getAllSuperFundActivity", seasonId)).then([this](const Json::Value& result) {
-        loadJson(result);
-        if (actId >= 1) ActivityIntegralLayer::open();
-    });
-}
 
 void IntegralActivity::loadJson(const Json::Value& result) {
     *this = {};

@@ -4,10 +4,6 @@
 
 #include "ui/activities/data/RecordFields.h"
 
-namespace engine {
-class Object;
-}
-
 struct IntegralGiftElem {
     int mGoodsId = 0, mCount = 0;
     RewardState state = RewardState::Unmet;  // the server alone says when a level is reached
@@ -21,10 +17,6 @@ struct IntegralCard {
 
 class IntegralActivity {
 public:
-    static IntegralActivity* getInstance();
-
-    /// Opens the screen when the reply tells of a fund.
-    void init(engine::Object* asker, int seasonId);
     /// Replaces everything.
     void loadJson(const Json::Value& result);
     /// Replaces the cards held, and the states that the log lists.

@@ -9,6 +9,7 @@
 namespace {
 
 enum CityConditionType { kCityCleared = 1, kCodeReached };
+constexpr int kEveryWar = 99999;
 
 bool isCityLocked(int warId) {
     const auto* const conditions = qmData->net_seasonnew_condition.row(warId);
@@ -22,12 +23,21 @@ bool isCityLocked(int warId) {
 }  // namespace
 
 bool isSeasonConditionMet(const SeasonCondition& condition) {
-    constexpr int kEveryWar = 99999;
     const auto isReachedIn = [&](int warId) {
         return valueAt(history->warFlags, warId).contains(condition.variable);
     };
     if (condition.type == kCityCleared) return StandDetailsTool::getInstance()->isFirstPass(condition.gk);
     return condition.type == kCodeReached && (isReachedIn(condition.gk) || isReachedIn(kEveryWar));
+}
+
+void forgetSeasonCodes(int sSeasonId) {
+    for (const auto& [warId, row] : qmData->warMap) {
+        const auto* const conditions = qmData->net_seasonnew_condition.row(warId);
+        if (row->battleMode != BattleModes::Season || row->season != sSeasonId || !conditions) continue;
+        for (const auto& [variable, condition] : *conditions)
+            if (condition.type == kCodeReached)
+                for (const int keeper : {condition.gk, kEveryWar}) history->warFlags[keeper].erase(variable);
+    }
 }
 
 bool isBossCity(const NetWarInfo& row) {

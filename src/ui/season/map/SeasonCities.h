@@ -25,6 +25,9 @@ struct StandDetailsElem {
 /// Its intelligence tells of the boss, and not of the heroes used.
 bool isBossCity(const NetWarInfo& row);
 
+/// Forgets the script codes for which the cities of a season wait.
+void forgetSeasonCodes(int sSeasonId);
+
 /// By war id.
 using SeasonCities = std::map<int, StandDetailsElem>;
 SeasonCities citiesOfSeason();

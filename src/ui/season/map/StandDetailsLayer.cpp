@@ -22,7 +22,7 @@
 #include "ui/season/StandSeasonLayer.h"
 #include "ui/season/boards/StandRankLayer.h"
 #include "ui/season/boards/StandWarIdRankLayer.h"
-#include "ui/season/fund/IntegralActivity.h"
+#include "ui/season/fund/ActivityIntegralLayer.h"
 #include "ui/season/map/SeasonClouds.h"
 #include "ui/season/map/StandDetailsWarLayer.h"
 #include "ui/season/map/StandNewsLayer.h"
@@ -161,7 +161,7 @@ void StandDetailsLayer::addBottomBar() {
         BackpackLayer::open,
         [this, seasonId] { StandRankLayer::ask(this, seasonId); },
         [this, seasonId] { StandWarIdRankLayer::ask(this, seasonId); },
-        [this, seasonId] { IntegralActivity::getInstance()->init(this, seasonId); },
+        [this, seasonId] { ActivityIntegralLayer::open(this, seasonId); },
     };
     addChild(sharedPicture(seasonPicture("main_bg99"), {screenMiddle().x, 0}, Anchors::Bottom));
     const auto [width, height] = sharedPicture(seasonPicture("season_ban101"))->contentSize();

@@ -101,6 +101,10 @@ TEST_F(AttackPredictionTest, Damage) {
          },
          50},
         {"confused", [&] { putOn(hero, States::Confused); }, 25},
+        {"confused, at a chance of exactly 100",
+         [&] { putOn(hero, States::Confused), give(hero, Traits::Accuracy, {62}); }, 25},
+        {"confused, with accuracy to spare",
+         [&] { putOn(hero, States::Confused), give(hero, Traits::Accuracy, {70}); }, 50},
         {"confused at a sleeper", [&] { putOn(hero, States::Confused), putOn(foe, States::Asleep); }, 50},
         {"slays the wounded", [&] { give(hero, Traits::SlaysWounded), set(foe, "CUR_HP", 29); }, 150},
         {"leaves 1 HP", [&] { hero.lastHpStand = 1; }, 99},
@@ -280,10 +284,11 @@ TEST_F(AttackPredictionTest, AnMpShieldTakesItsWholeShareOrNothing) {
 TEST_F(AttackPredictionTest, ThePreviewKeepsTheLastBonusesSecret) {
     give(hero, Traits::MpStrike, {25, 2});
     putOn(hero, States::Bloodlust, 20);
-    EXPECT_EQ(attack().hpChange, -70);
+    const ActionSingleGain entry = attack();
+    EXPECT_EQ(entry.hpChange, -70);
     EXPECT_EQ(action.actorMpCost, 5);
-    EXPECT_EQ(shown.hp, -50);
-    EXPECT_EQ(shown.rate, 90);
+    EXPECT_EQ(entry.preview.hp, -50);
+    EXPECT_EQ(entry.preview.rate, 90);
 }
 
 TEST_F(AttackPredictionTest, HugeNumbersStayDamage) {

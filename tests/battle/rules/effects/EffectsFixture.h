@@ -5,7 +5,6 @@
 
 #include "base/Dice.h"
 #include "battle/rules/ActionGain.h"
-#include "battle/rules/PreviewListener.h"
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/AutoRun.h"
 #include "model/unit/MoveList.h"
@@ -14,14 +13,13 @@
 #include "model/unit/Traits.h"
 #include "support/BattleFixture.h"
 
-class EffectsFixture : public BattleFixture, public PreviewListener {
+class EffectsFixture : public BattleFixture {
 protected:
     using Marks = std::map<int, int>;
     using Change = std::function<void()>;
     static constexpr int kEverybody = 999, kFighters = 921, kArchers = 922, kFire = 900;
 
     EffectsFixture() {
-        current = this;
         for (HistoryActor* unit : {&hero, &comrade, &foe}) {
             for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability)
                 set(*unit, kAbilityKeys[static_cast<size_t>(ability)].current,
@@ -37,10 +35,6 @@ protected:
         skill.seidRound = 2;
         startAnew();
     }
-    ~EffectsFixture() override { current = nullptr; }
-
-    void showPreview(const HistoryActor&, const Preview& preview) override { shown = preview; }
-    void clearPreviews() override {}
 
     /// Puts units, skill, ground and action back, for the next case of a table.
     void startAnew() {
@@ -73,7 +67,7 @@ protected:
     }
 
     ActionSingleGain attack(int inLine = 0) {
-        return CalcAttackSingleGain(&hero, &foe, &action, true, inLine);
+        return CalcAttackSingleGain(&hero, &foe, &action, inLine);
     }
     ActionSingleGain cast() { return castOn(foe); }
     ActionSingleGain castOn(HistoryActor& target) {
@@ -91,7 +85,6 @@ protected:
 
     SkillAttr skill;  // a fire spell
     ActionGain action;
-    Preview shown;
 
 private:
     std::optional<std::tuple<HistoryActor, HistoryActor, SkillAttr>> fresh_;

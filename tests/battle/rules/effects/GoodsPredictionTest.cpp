@@ -17,7 +17,7 @@ TEST_F(GoodsPredictionTest, PotionsGrowWithTraitsAndFillAtMostWhatIsMissing) {
     give(comrade, Traits::ItemAffinity, {10, 50});
     give(hero, Traits::ItemMastery, {50, 0});
     EXPECT_EQ(use(1).hpChange, 99);
-    EXPECT_EQ(shown.hp, 99);
+    EXPECT_EQ(use(1).preview.hp, 99);
     EXPECT_EQ(use(1, 100).hpChange, 190);
     EXPECT_EQ(use(2, 10).mpChange, 15);
     EXPECT_EQ(use(2).mpChange, 20);

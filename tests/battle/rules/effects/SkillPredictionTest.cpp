@@ -110,6 +110,9 @@ TEST_F(SkillPredictionTest, HpChange) {
         {"a ram at a firm unit",
          [&] { become(Kind::Ram, 0, 20), foe.cell_y = 4, give(foe, Traits::Unshakable); }, -28},
         {"a share of the new maximum", [&] { become(Kind::ScaleMaxHp, 50, 140); }, 70},
+        {"a summoning", [&] { become(Kind::Summon); }, 0},
+        {"an assembling", [&] { become(Kind::Assemble); }, 0},
+        {"a summoning by terrain", [&] { become(Kind::SummonByTerrain); }, 0},
         {"no row to borrow from", [&] { become(Kind::BorrowedAilment); }, -35},
         {"rally of another", [&] { become(Kind::Rally, 0, 30); }, 15},
     };
@@ -117,8 +120,9 @@ TEST_F(SkillPredictionTest, HpChange) {
         startAnew();
         state.curWeather = 1;
         change();
-        EXPECT_EQ(cast().hpChange, hp) << name;
-        EXPECT_EQ(shown.hp, hp) << name;
+        const ActionSingleGain entry = cast();
+        EXPECT_EQ(entry.hpChange, hp) << name;
+        EXPECT_EQ(entry.preview.hp, hp) << name;
     }
 }
 
@@ -265,7 +269,7 @@ TEST_F(SkillPredictionTest, ATargetCanBeOutOfBounds) {
     EXPECT_TRUE(cast().blocked);
 
     give(foe, Traits::NamedSkillImmunity, {7, 1});
-    state.victoryValue = foe.actorId;
+    state.victoryUnitId = foe.actorId;
     skill.power = 1000;
     EXPECT_TRUE(cast().seid810Mark);
     EXPECT_TRUE(cast().hitProtectedUnit);

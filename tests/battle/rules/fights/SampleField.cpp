@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kNamedHeroes = 60;
-
 std::vector<int> numbersIn(std::initializer_list<std::pair<int, int>> ranges) {
     std::vector<int> numbers;
     for (const auto& [first, last] : ranges)

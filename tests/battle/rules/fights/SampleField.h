@@ -12,6 +12,7 @@
 class SampleField : public testing::Test {
 protected:
     static constexpr int kMaps[] = {500, 501, 502, 503, 504, 505};
+    static constexpr int kNamedHeroes = 60;  // the first ones; common soldiers follow
 
     SampleField();
     ~SampleField() override;

@@ -4,7 +4,10 @@
 #include "base/Dice.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/choice/WalkDistances.h"
+#include "battle/rules/effects/Predictions.h"
 #include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 #include "model/unit/Vitals.h"
 
 namespace {
@@ -103,6 +106,51 @@ TEST_F(Searches, EveryAttackingSkillOfTheSampleFindsAnAimAndSparesItsCaster) {
         }
         EXPECT_GT(aims, 0u) << skill.name;
         EXPECT_EQ(ai->GetSkillGain(&skill, 5, 5, 3, 5).totalHurt, 0) << skill.name << " away from the foe";
+    }
+}
+
+TEST_F(Searches, EveryHeroOfTheSampleCanUseItsFirstSkillAndInTimeAllOfThem) {
+    deploy(0, 1, 0);
+    for (int index = 0; index < kNamedHeroes; ++index) {
+        HistoryActor& hero = state.heroes[index];
+        const auto castable = [&] {
+            std::set<std::string> names;
+            for (const auto& [skillId, level] : hero.curSkillLevels)
+                if (const SkillAttr& skill = *tables.dic_skill.row(skillId - 1);
+                    skill.BeingAbleToCastSpells(&hero))
+                    names.insert(skill.name);
+            return names;
+        };
+        const auto rise = [&](int level) {
+            hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
+            hero.InitAbility();
+            hero.UpdateSkills(0);
+        };
+        rise(1);
+        EXPECT_EQ(castable().size(), hero.curSkillLevels.size()) << hero.heroRow()->name;
+        rise(100);
+        hero.setActorIdAttribute("CUR_MP", 9000, false);
+        std::set<std::string> usable = castable();
+        const bool transforms = std::ranges::any_of(tables.dic_skill, [&](const SkillAttr& skill) {
+            return skill.seid == SkillKinds::ChangeStance && usable.contains(skill.name);
+        });
+        hero.buffFlags.set(States::Transformed, transforms);
+        usable.merge(castable());
+        EXPECT_EQ(usable.size(), hero.curSkillLevels.size()) << hero.heroRow()->name;
+    }
+}
+
+TEST_F(Searches, EveryItemOfTheSampleThatABattleOffersDoesSomething) {
+    deploy(0, 2, 2);
+    HistoryActor &user = *state.ownList[0], &patient = *state.friendList[0];
+    patient.setActorIdAttribute("CUR_HP", 1, false);
+    patient.setActorIdAttribute("CUR_MP", 0, false);
+    for (const auto& [goodsId, item] : tables.dic_item) {
+        if (!tables.isConsume(goodsId)) continue;
+        const ActionSingleGain gain = CalcGoodSingleGain(&user, &patient, &item);
+        bool marked = false;
+        for (int state = 1; state < 1536; ++state) marked |= gain.marks[state] != 0;
+        EXPECT_TRUE(gain.hpChange != 0 || gain.mpChange != 0 || marked) << item.name;
     }
 }
 

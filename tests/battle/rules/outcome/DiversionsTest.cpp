@@ -104,6 +104,16 @@ TEST(Diversions, ToOtherUnits) {
              d.hero.fixedAttackDamage = 33;
          },
          "foe 0, archer -33"},
+        {"the attacker drains only once for it",
+         [](Duel& d) {
+             protect(d.archer, d.foe);
+             d.give(d.hero, Traits::LifeSteal, {50});
+             d.setHp(d.hero, 10);
+             d.action().actorHpChange = 20;
+             d.hero.equipSlots[0].setGoods(Duel::kSword);
+             d.hero.fixedAttackDamage = 33;
+         },
+         "foe 0, archer -33 | self +20"},
         {"a worn protector gives up",
          [](Duel& d) {
              protect(d.archer, d.foe);
@@ -119,42 +129,5 @@ TEST(Diversions, ToOtherUnits) {
              d.addEntry(d.archer, -5);
          },
          "foe 0, archer 0, archer -33, foe -33"},
-    });
-}
-
-TEST(Diversions, WithARandomAilment) {
-    expectOutcomes({
-        {"first row",
-         [](Duel& d) {
-             d.cast(SkillKinds::FlatAilment);
-             d.addBuff(States::Confused, false);
-             d.rolls({Duel::kNoSpread, 14});
-         },
-         "foe -40 [5-]", [](Duel& d) { return d.foe.isBuff(States::Confused); }},
-        {"second row",
-         [](Duel& d) {
-             d.cast(SkillKinds::BorrowedAilment);
-             d.rolls({Duel::kNoSpread, 15});
-         },
-         "foe -40 [4-]"},
-        {"narrow row",
-         [](Duel& d) {
-             d.cast(SkillKinds::FlatAilment);
-             d.rolls({Duel::kNoSpread, 91});
-         },
-         "foe -40 [1-]"},
-        {"immune",
-         [](Duel& d) {
-             d.cast(SkillKinds::FlatAilment);
-             d.foe.stateImmunity = 936;
-             d.rolls({Duel::kNoSpread, 99});
-         },
-         "foe -40"},
-        {"ailing already",
-         [](Duel& d) {
-             d.cast(SkillKinds::FlatAilment);
-             d.putOn(d.foe, States::Burning);
-         },
-         "foe -40"},
     });
 }

@@ -158,3 +158,95 @@ TEST(HitRoll, IsOverturned) {
          "foe -15, archer 0"},
     });
 }
+
+TEST(HitRoll, MayLeaveARandomAilment) {
+    expectOutcomes({
+        {"first row",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.addBuff(States::Confused, false);
+             d.rolls({Duel::kNoSpread, 14});
+         },
+         "foe -40 [5-]", [](Duel& d) { return d.foe.isBuff(States::Confused); }},
+        {"second row",
+         [](Duel& d) {
+             d.cast(SkillKinds::BorrowedAilment);
+             d.rolls({Duel::kNoSpread, 15});
+         },
+         "foe -40 [4-]"},
+        {"narrow row",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.rolls({Duel::kNoSpread, 91});
+         },
+         "foe -40 [1-]"},
+        {"immune",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.foe.stateImmunity = 936;
+             d.rolls({Duel::kNoSpread, 99});
+         },
+         "foe -40"},
+        {"immune to everything",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.foe.stateImmunity = TraitTarget::AllStates;
+             d.rolls({Duel::kNoSpread, 0});
+         },
+         "foe -40"},
+        {"ailing already",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.putOn(d.foe, States::Burning);
+         },
+         "foe -40"},
+    });
+}
+
+TEST(HitRoll, ADodgedBlowHarmsNobody) {
+    expectOutcomes({
+        {"true damage",
+         [](Duel& d) {
+             d.give(d.hero, Traits::TrueDamage, {5, 99});
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0"},
+        {"which an absorbed blow brings",
+         [](Duel& d) {
+             d.give(d.hero, Traits::TrueDamage, {5, 99});
+             d.foe.shieldPoints = 90;
+         },
+         "foe -5"},
+        {"a sure kill",
+         [](Duel& d) {
+             d.give(d.hero, Traits::TrueDamage, {0, 99});
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0"},
+        {"down to one HP",
+         [](Duel& d) {
+             d.entry().guardChange = -1;
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0"},
+        {"fixed damage",
+         [](Duel& d) {
+             d.cast(SkillKinds::FixedDamage);
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0"},
+        {"damage by level",
+         [](Duel& d) {
+             d.cast(SkillKinds::LevelDamage);
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0"},
+        {"a random ailment",
+         [](Duel& d) {
+             d.cast(SkillKinds::FlatAilment);
+             d.addBuff(States::Confused, false);
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0", [](Duel& d) { return d.foe.buffs.empty(); }},
+    });
+}

@@ -154,12 +154,6 @@ TEST(Reactions, OfTheTarget) {
 
 TEST(Reactions, LastChangesOfTheDamage) {
     expectOutcomes({
-        {"fixed damage passes a miss",
-         [](Duel& d) {
-             d.cast(SkillKinds::FixedDamage);
-             d.entry().hitRate = 0;
-         },
-         "foe miss -30"},
         {"damage by level passes the HP", [](Duel& d) { d.cast(SkillKinds::LevelDamage); }, "foe -300"},
         {"one HP is left",
          [](Duel& d) {

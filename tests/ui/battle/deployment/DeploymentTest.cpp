@@ -78,6 +78,9 @@ TEST_F(DeploymentTest, FourOrdersWithTheChosenFirstAndTheExcludedLast) {
     EXPECT_THAT(lineUp.shown(), ElementsAre(3, 5, 1, 0, 2, 4));
     EXPECT_EQ(lineUp.standing(3), LineUp::Standing::Forced) << "whatever its level";
     EXPECT_EQ(lineUp.standing(0), LineUp::Standing::Excluded) << "allowed, but too low";
+    EXPECT_TRUE(lineUp.allows({5, 3}));
+    EXPECT_FALSE(lineUp.allows({3, 0}));
+    EXPECT_FALSE(lineUp.allows({5})) << "without a forced hero";
 }
 
 TEST_F(DeploymentTest, EachModeOffersItsOwnHeroes) {
@@ -149,16 +152,15 @@ TEST_F(DeploymentTest, EachModeAsksItsOwnQuestionAndStaysWithoutAYes) {
         battles = 0;
         server.misbehave(request, Fault::Refuse);
         dispatchOne(warId);
-        for (const Fault::Kind kind : {Fault::BreakJson, Fault::Empty}) {
-            if (warId == 1701 && kind == Fault::Empty) continue;  // any readable answer will do
-            server.misbehave(request, kind);
+        if (warId != 1701) {  // where any answer will do
+            server.misbehave(request, Fault::Empty);
             tap("battle_zd.png");
         }
         EXPECT_EQ(battles, 0);
         tap("battle_zd.png");
         EXPECT_EQ(battles, 1);
     }
-    EXPECT_EQ(CityData::getInstance()->RemainTime, 600);
+    EXPECT_EQ(CityData::getInstance()->RemainTime.secondsLeft(), 600);
     EXPECT_EQ(qmData->warMap.row(1801)->scenes.at(2), "S_1801");
     EXPECT_EQ(EliteArmyData::getInstance()->Hid, 55);
     EXPECT_EQ(server.control("complaints"), "");

@@ -46,7 +46,7 @@ protected:
         Director::instance().scene()->addChild(screen->titleBar.get());
     }
     void besiege(int secondsLeft) {
-        CityData::getInstance()->RemainTime = secondsLeft;
+        CityData::getInstance()->RemainTime = Deadline::in(secondsLeft);
         CityData::getInstance()->CurWarData.PlayerName = "holder";
         titleAnew(BattleModes::CityWarStronghold);
     }
@@ -75,12 +75,15 @@ TEST_F(OverlaysTest, TheTitleSlidesAwayAndComesBackForATouch) {
     seconds(2.5f);
     const float hidden = left();
     EXPECT_LT(hidden, shown - 40);
+    const Node& title = *screen->titleBar->children().at(0)->children().at(0);
+    EXPECT_FALSE(title.isVisible()) << "a splinter of it would stay at the screen's edge";
 
     tap({10, 15});
     frames(10);
     tap({10, 15});  // while it slides
     seconds(3);
     EXPECT_NEAR(left(), shown, 0.01);
+    EXPECT_TRUE(title.isVisible());
     seconds(5);
     EXPECT_NEAR(left(), hidden, 0.01);
 }
@@ -107,7 +110,10 @@ TEST_F(OverlaysTest, ASiegeIsLostWithFourSecondsLeft) {
     EXPECT_EQ(CityData::getInstance()->RemainWarId, kWar);
     openChooser(ActionChoice::Skill);
     const WeakRef<Node> chooser = screen->modalLayer.get();
-    for (int frame = 0; frame < 200 && !isDecided(stateNow()); ++frame) frames();
+    for (int frame = 0; frame < 200 && !isDecided(stateNow()); ++frame) {
+        Deadline::skip(1. / 60);
+        frames();
+    }
     EXPECT_THAT(textsOf(), IsSupersetOf({std::string("00:04"), std::string(LL("citywartimeout"))}));
     EXPECT_FALSE(chooser && chooser->parent());
     screen->titleBar->removeFromParent();
@@ -118,6 +124,7 @@ TEST_F(OverlaysTest, ASiegeThatIsWonDoesntTimeOut) {
     besiege(5);
     screen->controler.state = ControlerState::Victory;
     screen->modalLayer = screen->titleBar.get();  // holds the battle in that state
+    Deadline::skip(3);
     seconds(3);
     EXPECT_EQ(stateNow(), ControlerState::Victory);
     EXPECT_THAT(textsOf(), Not(Contains(LL("citywartimeout"))));

@@ -192,6 +192,7 @@ TEST_F(BattleResultTest, EveryModeSendsItsResultAndShowsItsPanel) {
             EXPECT_EQ(server.received(request), before + 1);
             EXPECT_EQ(showsVictory(), !lost || mode.victoryWhenLost);
             EXPECT_NE(showsDefeat(), showsVictory());
+            EXPECT_FALSE(lost && shows("war_sl1.png"));
             EXPECT_EQ(shows(LL("battletishi06")), showsDefeat() && mode.war != 2701);
             goBack();
         }

@@ -24,8 +24,7 @@ void ram(Cast& p) {
 }
 
 void drag(Cast& p) {
-    const DPoint cell = p.actingCell();
-    if (!p.target.CanDrag(cell.x, cell.y, &p.actor, false)) return;
+    if (!p.target.CanDrag(p.actor.cell_x, p.actor.cell_y, &p.actor, false)) return;
     p.entry.dragFlag = true;
     addPercentValue(p);
 }

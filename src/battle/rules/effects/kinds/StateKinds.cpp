@@ -2,7 +2,6 @@
 #include "base/Dice.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/effects/kinds/KindRule.h"
-#include "model/unit/MoveList.h"
 #include "model/unit/Neighbours.h"
 
 void setLossBuff(ActionSingleGain* entry, float chance) {
@@ -101,7 +100,7 @@ void specialMark(Cast& p) {
 }
 
 void holdTheLine(Cast& p) {
-    if (!MoveList::moveList.empty() && MoveList::move_index <= 0) noteKind(p);
+    if (p.actsAtOnce()) noteKind(p);
 }
 
 void linkBeasts(Cast& p) {

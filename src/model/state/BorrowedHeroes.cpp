@@ -1,0 +1,28 @@
+#include "model/state/BorrowedHeroes.h"
+
+#include "model/state/History.h"
+
+void borrowHero(const HistoryActor& hero) {
+    if (history->inArmy(hero.actorId)) history->borrowedHeroes.try_emplace(hero.actorId, hero);
+}
+
+void joinArmyAsGuest(const HistoryActor& unit) {
+    if (history->inArmy(unit.actorId)) return;
+    history->army.push_back(unit.actorId);
+    if (!history->borrowedHeroes.contains(unit.actorId)) history->armyGuests.push_back(unit.actorId);
+}
+
+void endVisit(int heroIndex) {
+    if (std::erase(history->armyGuests, heroIndex) > 0) std::erase(history->army, heroIndex);
+}
+
+void returnBorrowedHeroes() {
+    for (auto& [index, saved] : std::exchange(history->borrowedHeroes, {}))
+        if (HistoryActor* const hero = history->heroes.find(index)) {
+            *hero = std::move(saved);
+            hero->recoverState();  // it may have fought before it was borrowed
+            hero->side = 0;
+            if (!history->inArmy(index)) history->army.push_back(index);
+        }
+    for (const int guest : std::exchange(history->armyGuests, {})) std::erase(history->army, guest);
+}

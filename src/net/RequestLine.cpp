@@ -1,0 +1,114 @@
+#include "net/RequestLine.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
+#include "engine/services/Log.h"
+#include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
+#include "net/ITools.h"
+#include "net/ServerReply.h"
+#include "ui/kit/overlays/PopLayer.h"
+
+using namespace engine;
+
+namespace {
+
+using AfterDoubt = GameRequest::AfterDoubt;
+using Refusals = GameRequest::Refusals;
+
+/// Touches wait for the slowest of the many that only ask. Given up, a payment may still be booked.
+constexpr std::chrono::seconds kPatience(20), kPatienceWithPayments(60);
+
+void showRefusal(Json::Value reply, Refusals refusals) {
+    if (refusals == Refusals::Kept) return;
+    if (refusals == Refusals::ShownNested) {
+        if (memberOf(reply, "code") == 0) return;
+        Json::Value& error = reply["error"];
+        if (error.isObject() && !error["error"].isString()) error = Json::Value(error["error"]);
+    }
+    parseErrorMsg(reply);
+}
+
+}  // namespace
+
+RequestLine& RequestLine::instance() {
+    static RequestLine& instance = *new RequestLine;
+    return instance;
+}
+
+void RequestLine::send(GameRequest request) {
+    const auto kept = std::make_shared<Sent>();
+    static_cast<GameRequest&>(*kept) = std::move(request);
+    kept->url = qmData->currentPartition().appAddress + kept->name;
+    post(kept);
+}
+
+void RequestLine::forgetAll() {
+    ++session_;
+    lost_.clear();
+    if (box_) box_->removeFromParent();
+    clearOverlays();
+}
+
+void RequestLine::post(const Kept& request) {
+    const bool onlyAsks = request->afterDoubt == AfterDoubt::SendAgain;
+    engine::log("url %s", request->url.c_str());
+    if (!request->isSilent) addWaitLayer(true);
+    httpPost({.url = request->url,
+              .headers = ITools::getInstance()->headerLines(),
+              .body = request->body,
+              .timeLimit = onlyAsks ? kPatience : kPatienceWithPayments,
+              .onlyOnce = !onlyAsks},
+             [this, request, session = session_](const HttpResponse& response) {
+                 if (session != session_) return;
+                 if (!request->isSilent) removeWaitLayer();
+                 take(request, response);
+             });
+}
+
+void RequestLine::take(const Kept& request, const HttpResponse& response) {
+    Json::Value reply = readReply(response.body);
+    if (reply.isNull() && request->isSilent && response.succeeded()) return;
+    if (reply.isNull() || asksForRetry(reply)) return lose(request, response.mayHaveArrived);
+
+    const bool accepted = response.status == 200 || response.status == 201;
+    if (accepted || request->refusals == Refusals::Kept) {
+        logReply(response.status, response.body);
+        if (!checkReply(response.body)) return request->answered({false, {}, response});
+    }
+    // Some refusals come as a success with a code.
+    const bool refused = !accepted || intMember(reply, "code") != 0;
+    if (refused && request->isInDoubt && request->afterDoubt == AfterDoubt::Insist) return reloadPlayer();
+    if (!accepted) showRefusal(reply, request->refusals);
+    request->answered({accepted, std::move(reply), response});
+}
+
+// --- What got lost
+
+void RequestLine::lose(const Kept& request, bool mayBeBooked) {
+    constexpr int kAboveOverlays = 997;
+    request->isInDoubt |= mayBeBooked;
+    // The next heartbeat replaces the last.
+    if (request->isSilent)
+        std::erase_if(lost_, [&](const Kept& other) { return other->name == request->name; });
+    lost_.push_back(request);
+    if (box_ && box_->parent()) return;
+    PopLayer* const box = PopLayer::create(PopType::NetworkError, {.confirmed = [this] { sendLostAgain(); }});
+    Director::instance().scene()->addChild(box, kAboveOverlays);
+    box_ = box;
+}
+
+void RequestLine::sendLostAgain() {
+    box_ = nullptr;
+    const auto mayBePaid = [](const Kept& request) {
+        return request->isInDoubt && request->afterDoubt == AfterDoubt::LoadPlayer;
+    };
+    const auto lost = std::exchange(lost_, {});
+    if (std::ranges::any_of(lost, mayBePaid)) return reloadPlayer();
+    for (const Kept& request : lost) post(request);
+}

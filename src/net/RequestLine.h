@@ -1,0 +1,66 @@
+// The one line to the game server, below Ask and the faces of ITools and WzNetwork.
+#pragma once
+#include <json/json.h>
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Object.h"
+#include "engine/services/Http.h"
+
+class PopLayer;
+
+/// A request until it is answered for good.
+struct GameRequest {
+    /// What it means when nobody knows whether the server has carried it out.
+    enum class AfterDoubt {
+        SendAgain,
+        LoadPlayer,  ///< it pays or claims, and the player's state tells
+        Insist       ///< it is sent again; a refusal then means that the first try may have been booked
+    };
+    enum class Refusals {
+        Shown,
+        ShownNested,  ///< the error's own code lies one level deeper
+        Kept          ///< for the asker to show
+    };
+    struct Answer {
+        bool accepted;
+        Json::Value reply;  ///< null when it is forged
+        const engine::HttpResponse& response;
+    };
+
+    std::string name, body;
+    std::function<void(const Answer&)> answered = [](const Answer&) {};
+    AfterDoubt afterDoubt = AfterDoubt::SendAgain;
+    Refusals refusals = Refusals::Shown;
+    bool isSilent = false;  ///< holds no touches back
+};
+
+class RequestLine {
+public:
+    static RequestLine& instance();
+
+    /// Sends it to the server that is chosen now, until there is an answer.
+    void send(GameRequest request);
+    /// Takes the box and the overlays away; replies that are still to come reach nobody.
+    void forgetAll();
+
+private:
+    struct Sent : GameRequest {
+        std::string url;
+        bool isInDoubt = false;
+    };
+    using Kept = std::shared_ptr<Sent>;
+
+    RequestLine() = default;
+    void post(const Kept& request);
+    void take(const Kept& request, const engine::HttpResponse& response);
+    void lose(const Kept& request, bool mayBeBooked);
+    void sendLostAgain();
+
+    std::vector<Kept> lost_;  // they wait for the player, who confirms one box for all
+    engine::WeakRef<PopLayer> box_;
+    int session_ = 0;  // counts up when all is forgotten
+};

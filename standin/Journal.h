@@ -1,0 +1,60 @@
+// What the server remembers from one start to the next: everything that changed its world, to be done again.
+#pragma once
+#include <json/json.h>
+
+#include <cstdint>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "standin/world/World.h"
+
+class Journal {
+public:
+    struct Entry {
+        std::string name;  // of a request, or what else came in
+        int markCode = 0;  // whose token it bore; 0 without one
+        Json::Value fields = {};
+        int64_t time = 0;
+        unsigned seed = 0;
+    };
+    /// It tells of something that this version of the server or its data doesn't know.
+    struct Outdated : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+
+    /// Begins the file if there is none. Throws std::runtime_error while another server has it open.
+    explicit Journal(const std::string& path);
+    ~Journal();
+    Journal(const Journal&) = delete;
+    Journal& operator=(const Journal&) = delete;
+    /// Gives a file that is outdated another name, and tells which.
+    static std::string putAside(const std::string& path);
+
+    /// The world has to be built at this time to become the same again.
+    int64_t beginning() const { return beginning_; }
+    const std::vector<Entry>& past() const { return past_; }
+
+    /// While it lives, the world stands at one moment and has the chance of this entry alone; then the entry
+    /// is written, whatever came of it. So what brings the server down isn't done again at each start.
+    class Writing {
+    public:
+        /// Without a journal it does nothing.
+        Writing(Journal* journal, World& world, Entry entry);
+        ~Writing();
+        Writing(const Writing&) = delete;
+        Writing& operator=(const Writing&) = delete;
+
+    private:
+        Journal* journal_;
+        World& world_;
+        Entry entry_;
+    };
+
+private:
+    void write(const Entry& entry);
+
+    int file_;
+    int64_t beginning_ = 0;
+    std::vector<Entry> past_;
+};
