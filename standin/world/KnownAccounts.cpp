@@ -73,6 +73,9 @@ void makeTraveller(World& world, Player& player, const char* name) {
     player.grant({{11, 1}, {57, 1}, {60, 2}, {101, 1}});
     player.grant({{2001, 20}, {2003, 10}, {kSweepTicket, 10}, {2019, 3}, {2021, 1}, {3007, 12}});
     fillBag(player);
+    for (const int hero : {3, 4, 5, 6})
+        for (const Player::Slot slot : {Player::Slot::Weapon, Player::Slot::Armour})
+            player.wear(hero, player.fittingItem(hero, slot, 1));
 }
 
 /// Rich, and past every gate.
