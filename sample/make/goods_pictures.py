@@ -106,9 +106,13 @@ def skill(draw, colour, size=60):
     return sheet
 
 
+AIDS = {16: shoes, 19: drum, 20: cuirass}  # by kind
+
+
 def skill_icon(entry, letter):
-    """The element's sign, with rays from the second grade on, and a letter of the name."""
+    """The element's sign or the aid's, with rays from the second grade on, and a letter of the name."""
     draw, colour = SKILLS[ELEMENT_ICONS[entry["element"]] - 1]
+    draw = AIDS.get(entry["kind"], draw)
     rays = 6 * entry.get("grade", 0)
 
     def face(c, colour):

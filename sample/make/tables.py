@@ -39,11 +39,22 @@ def check(tables):
                     raise ValueError(f"{table}.{key}: there is no {kind} {number}")
 
 
+def describe_goods(tables):
+    """What is used up tells its effect first. Equipment has a list of its traits beside its description."""
+    kinds = {row["itid"]: row["itpos"] for row in tables["dic_itemType"]}
+    traits = {str(row["seid"]): row["Info"] for row in tables["dic_seid"]}
+    for item in tables["dic_item"]:
+        if kinds[item["itid"]] == 3:
+            effect = f"{item['ueid_txt']}。" if item["ueid_txt"] else traits.get(item["seid"], "")
+            item["info"] = effect + item["info"]
+
+
 def make(out):
     source = read()
     tables = {name: rows for name, rows in source.items() if not name.startswith("source ")}
     tables |= skills.make(source) | jobs.make(source) | heroes.make(source) | summons(source["source summons"])
     tables["dic_item"] = tables["dic_item"] + heroes.goods(source)
+    describe_goods(tables)
     check(tables)
     folder = out / "game/json"
     folder.mkdir(parents=True)

@@ -63,7 +63,7 @@ void addGrowth(Player& player) {
 void makeTraveller(World& world, Player& player, const char* name) {
     player.create(name, 0, 11);
     for (const int hero : {2, 3, 4, 5, 6}) player.addHero(hero, 10);
-    player.gainExp(4, 520);  // one battle short of a level
+    player.gainExp(4, 130);  // one battle short of a level
     for (const auto& [warId, star, score] : {std::tuple{500, 3, 900}, {501, 3, 850}, {502, 2, 700}})
         addCampaignWin(world.tables, player, warId, star, score);
     player.currencies = {{kJade, 3000}, {kGold, 50000}, {10002, 300},
@@ -73,6 +73,9 @@ void makeTraveller(World& world, Player& player, const char* name) {
     player.grant({{11, 1}, {57, 1}, {60, 2}, {101, 1}});
     player.grant({{2001, 20}, {2003, 10}, {kSweepTicket, 10}, {2019, 3}, {2021, 1}, {3007, 12}});
     fillBag(player);
+    for (const int hero : {3, 4, 5, 6})
+        for (const Player::Slot slot : {Player::Slot::Weapon, Player::Slot::Armour})
+            player.wear(hero, player.fittingItem(hero, slot, 1));
 }
 
 /// Rich, and past every gate.

@@ -50,7 +50,7 @@ def make(source):
         "dic_hero": [{"hid": hero} | heroes[hero] for hero in sorted(heroes)],
         "dic_turn": turns,
         "net_hero_grown": [grown(hero, quality, row) for hero, row in sorted(growth.items()) for quality in QUALITIES],
-        "net_hero_exp": [{"lv": level, "exp": 60 + 20 * level + level * level * 3} for level in range(1, 101)],
+        "net_hero_exp": [{"lv": level, "exp": 40 + 10 * level} for level in range(1, 101)],
         "net_hero_list": [{"hid": person["id"], "good_id": SOUL + person["id"],
                            "obtain_method": {row["id"]: row["obtain"] for row in source["source hero_sources"]}
                            .get(person["id"], "0")} for person in source["source heroes"]],

@@ -6,7 +6,9 @@ from table.source import listed
 # The number of an element's sign and of its effect.
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
 # Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
-PURPOSES = {905: "解除", 906: "辅助", 907: "妨害"}
+# By kind, for skills that don't strike.
+EFFECTS = {6: "主能力-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
+           17: "爆发+{per}%", 18: "运气+{per}%", 19: "主能力+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 74: "劝降"}
 AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
 
 
@@ -36,6 +38,13 @@ def sort_of(skill):
     return "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
 
 
+def effect(skill):
+    reach = "单体" if skill["area"] == "one" else "范围"
+    if sort_of(skill) == "harm":
+        return f"{reach}伤害{skill['power']}%"
+    return reach + EFFECTS.get(skill["kind"], "恢复" if skill["element"] == 905 else "辅助").format(**skill)
+
+
 def row(skill, ranges, number, explain):
     grows = bool(skill[{"harm": "power", "heal": "num", "aid": "per"}[sort_of(skill)]])
     return {
@@ -47,7 +56,7 @@ def row(skill, ranges, number, explain):
         "effect": "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
-        "eff_txt": ("单体" if skill["area"] == "one" else "范围") + ("恢复" if skill["element"] == 905 and grows else PURPOSES.get(skill["element"], "伤害")),
+        "eff_txt": effect(skill),
         "animation": AIMED_EFFECTS.get(skill["name"], f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1")}
 
 

@@ -4,6 +4,8 @@
 #include "app/start/Session.h"
 #include "base/Dice.h"
 #include "battle/panels/LabelSprite.h"
+#include "battle/rules/AiModes.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "battle/story/TalkLayer.h"
@@ -127,6 +129,21 @@ void WholeBattle::meddle() {
     chess.OnPointerReleased(x, y);
 }
 
+void WholeBattle::aimAtTheWeakest() {
+    for (HistoryActor* const unit : state.ownList) {
+        constexpr int kArm = 2;
+        const int reach = unit->getActorIdAttributeValue("CUR_SPEED") + kArm;
+        const HistoryActor* weakest = nullptr;
+        for (const HistoryActor* const enemy : state.enemyList) {
+            if (enemy->hidden != 0 || stepsBetween(standingCell(*enemy), standingCell(*unit)) > reach) continue;
+            if (!weakest || currentHp(*enemy) < currentHp(*weakest)) weakest = enemy;
+        }
+        unit->curSkillLevels.clear();
+        unit->aiMode = weakest ? AiModes::Hunt : AiModes::Advance;
+        if (weakest) unit->followUnitId = static_cast<int16_t>(weakest->actorId);
+    }
+}
+
 void WholeBattle::checkField() const {
     for (const HistoryActor* const unit : unitsOfSide(kAllSides)) {
         if (unit->hidden != 0) continue;
@@ -177,6 +194,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         if (fought++ == 0 && plan.stirred)
             for (HistoryActor* const unit : unitsOfSide(kAllSides)) stirUp(*unit);
         state.autoBattle = true;
+        if (plan.thoughtless) aimAtTheWeakest();
         if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();
         if (state.curRound > plan.lastRound) battle->updateRTDate(1);

@@ -25,6 +25,7 @@ protected:
         int logoutStep = -1;    // counted from the first round
         bool stirred = false;   // everybody gets random traits and skills
         bool meddling = false;  // random taps and long presses
+        bool thoughtless = false;  // the player only taps the weakest enemy in reach
     };
     struct Outcome {
         ControlerState end = ControlerState::Idle;  // Idle for a logout
@@ -48,6 +49,7 @@ private:
     void stirUp(HistoryActor& unit);
     static bool showsNewHero();
     void meddle();
+    void aimAtTheWeakest();
     void checkField() const;
     std::vector<int> progress() const;
 

@@ -65,7 +65,6 @@ void MailLayer::callBackClose() {
 
 void MailLayer::onMailSucceed(const Json::Value& emails) {
     mails_ = readMails(emails);
-    list_->reset(static_cast<int>(mails_.size()));
     updateShow(0);
     updateGuide();
 }

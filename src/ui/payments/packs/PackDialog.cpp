@@ -3,6 +3,8 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -61,8 +63,11 @@ void PackDialog::createOrder() {
             std::string payId;
             takeMember(payId, order, "payID");
             if (payId.empty()) return;
-            OrderPoll{this, payId, Deadline::in(OrderPoll::kPatience),
-                      [this](const Json::Value& result, bool paid) { parseResult(result, paid); }}
+            // In the name of the scene, since the goods come with this reply also after the dialog was
+            // closed.
+            OrderPoll{
+                Director::instance().scene(), payId, Deadline::in(OrderPoll::kPatience),
+                [self = Ref(this)](const Json::Value& result, bool paid) { self->parseResult(result, paid); }}
                 .ask();
         });
 }
@@ -77,6 +82,7 @@ void PackDialog::parseResult(const Json::Value& result, bool ok) {
         grantPurchase(result, owner_);
         removeFromParent();
     };
+    if (!isRunning()) return grant();
     PaymentNotice{"paymentnotice2", true, grant}.addTo(this);
 }
 
