@@ -81,7 +81,10 @@ bool Session::awaitsReply() const {
 
 void Session::awaitReplies() {
     slowLine.passFrame();
-    sleepUntil([this] { return !isWorkPending() && !slowLine.deliver(); });
+    sleepUntil([this] {
+        if (stopwatch) stopwatch->stop();
+        return !isWorkPending() && !slowLine.deliver();
+    });
 }
 
 void Session::passTime(int seconds) {

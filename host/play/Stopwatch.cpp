@@ -14,6 +14,9 @@
 namespace host {
 namespace {
 
+// Drawing all frames would take hours without a graphics card.
+constexpr int kDrawnFrames = 12;
+
 double threadMilliseconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -58,9 +61,20 @@ bool Stopwatch::followScreens() {
     return screens_.size() > known;
 }
 
+void Stopwatch::countStop(double milliseconds) {
+    if (screens_.empty()) return;
+    double& longest = costs_[screens_.back()].longest;
+    longest = std::max(longest, milliseconds);
+}
+
+void Stopwatch::stop() {
+    const double spent = threadMilliseconds() - since_;
+    if (followScreens()) framesToDraw_ = kDrawnFrames;
+    countStop(spent);
+    discard();
+}
+
 void Stopwatch::frame(bool painted) {
-    // Drawing them all would take hours without a graphics card.
-    constexpr int kDrawnFrames = 12;
     engine::Director& director = engine::Director::instance();
     const double between = since_ > 0 ? threadMilliseconds() - since_ : 0;
     if (followScreens()) framesToDraw_ = kDrawnFrames;
@@ -75,11 +89,8 @@ void Stopwatch::frame(bool painted) {
 
     const bool opened = followScreens();
     framesToDraw_ = opened ? kDrawnFrames : framesToDraw_ - drawn;
-    if (!screens_.empty()) {
-        Costs& costs = costs_[screens_.back()];
-        costs.longest = std::max(costs.longest, between + spent);
-        if (drawn && !opened) costs.frames.push_back(spent);
-    }
+    countStop(between + spent);
+    if (drawn && !opened && !screens_.empty()) costs_[screens_.back()].frames.push_back(spent);
     discard();
 }
 

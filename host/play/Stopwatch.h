@@ -18,6 +18,8 @@ public:
 
     /// Lets a frame pass. All that the game did since the last one counts as the newest screen's.
     void frame(bool painted);
+    /// What was done since the last frame or stop was one, as at the game's own pace.
+    void stop();
     /// What was done since the last frame was the script's own work.
     void discard();
 
@@ -29,6 +31,7 @@ private:
 
     /// Whether a screen has come.
     bool followScreens();
+    void countStop(double milliseconds);
 
     std::string file_;
     std::map<std::string, Costs> costs_;

@@ -140,6 +140,22 @@ TEST_F(NetPromptToolTest, DeedsOfThePlayerAreAnnounced) {
     EXPECT_EQ(shown, "");
 }
 
+TEST_F(NetPromptToolTest, NewsWaitForAScreenThatTheyWouldCover) {
+    constexpr int kRecruited = 3, kCrafted = 4;
+    Node* const card = Node::create();
+    Director::instance().scene()->addChild(card);
+    tool.AddNetPrompt(kCrafted, 5);
+    EXPECT_THAT(news(), MatchesRegex(".*Axe.*"));
+    tool.holdNews(*card);
+    tool.AddNetPrompt(kRecruited, 2);
+    EXPECT_EQ(news(), "");
+    EXPECT_EQ(nextNews(), "");
+    card->removeFromParent();
+    EXPECT_THAT(nextNews(), MatchesRegex(".*Axe.*")) << "begins again";
+    EXPECT_THAT(nextNews(), MatchesRegex(".*Jo.*"));
+    EXPECT_EQ(nextNews(), "");
+}
+
 TEST_F(NetPromptToolTest, OnlyATouchBesideTheNoticeClosesIt) {
     SceneHandler::getInstance()->addFuncLayer(NoticePromptLayer::create("hello"));
     EventDispatcher& events = Director::instance().events();

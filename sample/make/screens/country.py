@@ -13,6 +13,9 @@ from art.shapes import Sheet, glow, save
 from screens.modes import back_arrow, laid, round_button, standing, titled
 
 CITIES = {"烽原": (220, 420), "白石": (520, 300), "枫林": (460, 600), "平陵": (860, 460), "雁门": (640, 170)}
+# The mood of each picture, and what stands for its strongholds.
+TERRACES = [("river", [(350, 280, 38), (640, 310, 38), (690, 210, 46), (500, 300, 56)]),
+            ("autumn", [(350, 280, 38), (500, 300, 56)]), ("dusk", [(640, 310, 46)])]
 RULES = """攻占
 一、每日可进攻据点五次，须在时限内击败守军。
 二、他人正在攻打或布阵的据点，不可进攻。
@@ -107,13 +110,13 @@ def ring(colour, front):
     return sheet
 
 
-def streets(c):
-    """A paved square before the gate, with a terrace for each stronghold."""
+def streets(c, terraces):
+    """A paved square before the gate, with a terrace for each stronghold: its place and half its width."""
     dice, paving = random.Random(3), rgb("a8977a")
-    c.save(), c.move_to(330, 150), c.line_to(670, 150), c.line_to(900, 400), c.line_to(100, 400), c.close_path(), c.clip()
+    c.save(), c.move_to(330, 150), c.line_to(670, 150), c.line_to(937, 440), c.line_to(63, 440), c.close_path(), c.clip()
     c.set_source_rgb(*darker(paving, 0.3)), c.paint()
     y = 150
-    for course in range(20):
+    for course in range(22):
         height = 7 + course * 0.7
         for x in range(-14, 15):
             town.flat(c, 500 + (x + course % 2 / 2) * height * 3.4, y, height * 3.4 - 1, height - 1, darker(paving, dice.uniform(0, 0.14)))
@@ -126,11 +129,19 @@ def streets(c):
             regions.grove(c, 500 + side * out, y, MOODS["river"], number + side, 4)
     for x, y, draw in ((205, 225, regions.village), (810, 225, regions.village), (195, 315, regions.beacon), (815, 325, regions.pagoda)):
         standing(draw, x, y, 1.1)(c)
-    for x, y, half in ((350, 280, 38), (640, 310, 38), (690, 210, 46), (500, 300, 56)):
+    for x, y, half in terraces:
         town.blot(c, x, y + 8, half * 1.3, half * 0.45)
         for drop, colour in ((5, darker(LACQUER, 0.45)), (0, LACQUER)):
             c.new_path(), town.ellipse(c, x, y + drop, half, half * 0.32), c.set_source_rgb(*colour), c.fill_preserve()
             c.set_source_rgb(*GOLD), c.set_line_width(1), c.stroke()
+
+
+def chosen(size):
+    """Brighter than the frame of any quality."""
+    sheet = Sheet(size, size)
+    for colour, width in ((CINNABAR, 7), (rgb("ffffff"), 4)):
+        ui.box(sheet.c, 4, 4, size - 8, size - 8, 5), ui.stroke(sheet.c, colour, width)
+    return sheet
 
 
 def road(c):
@@ -186,12 +197,13 @@ def make(out):
     for name, picture in pictures():
         save(picture, root / f"img_ui/city/{name}.png")
     save(ui.inset(700, 88, 0.8), root / "new_ui/pvp/cz_bg1.png")
-    save(ui.frame(78), root / "new_ui/img_global/select_box1.png")
-    for number, mood in enumerate(("river", "autumn"), 1):
-        ground = regions.view(1000, 200, MOODS[mood], number, dim=0).convert("RGBA")
-        picture = Image.new("RGBA", (1000, 400))
-        picture.paste(ground), picture.paste(ground.crop((0, 150, 1000, 200)).resize((1000, 250)), (0, 150))
-        save(Image.alpha_composite(picture, drawn(1000, 400, streets).image()), root / f"img_ui/city/map_jd{number}.jpg")
+    save(chosen(78), root / "new_ui/img_global/select_box1.png")
+    for number, (mood, terraces) in enumerate(TERRACES, 1):
+        ground = regions.view(1000, 240, MOODS[mood], number, dim=0).convert("RGBA")
+        picture = Image.new("RGBA", (1000, 480))
+        picture.paste(ground), picture.paste(ground.crop((0, 190, 1000, 240)).resize((1000, 290)), (0, 190))
+        town_ = drawn(1000, 480, lambda c: (c.translate(0, 40), streets(c, terraces))).image()
+        save(Image.alpha_composite(picture, town_), root / f"img_ui/city/map_jd{number}.jpg")
     for number, tile in enumerate(cut(land(1280, 800, 150, CITIES.values()), 320, 400), 1):
         save(tile, root / f"img_ui/map/map1_{number}.png")
     painted = Image.alpha_composite(Image.new("RGBA", (2048, 1536), "#5f94a6"), land(2048, 1536, 380))

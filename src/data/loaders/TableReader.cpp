@@ -9,6 +9,7 @@
 
 namespace {
 
+/// By path, as a patch may name another data folder.
 using Tables = std::map<std::string, Json::Value>;
 
 Tables& tablesAhead() {
@@ -16,10 +17,13 @@ Tables& tablesAhead() {
     return tables;
 }
 
-Json::Value parseTable(const std::string& name) {
+std::string pathOf(const std::string& name) {
+    return std::string(ChessFile::getResourcePath(("json/" + name + ".json").c_str(), 0, 0).view());
+}
+
+Json::Value parseTable(const std::string& path) {
     Json::Value rows;
-    if (!readJson(ChessFile::read(("json/" + name + ".json").c_str(), 0, 0), rows) || !rows.isArray())
-        return {};
+    if (!readJson(engine::files().read(path), rows) || !rows.isArray()) return {};
     return rows;
 }
 
@@ -32,8 +36,8 @@ Tables parseAllTables() {
     for (const std::string& root : roots) {
         std::error_code error;
         for (const auto& file : std::filesystem::directory_iterator(root + folder, error)) {
-            const std::string name = file.path().stem();
-            if (!tables.contains(name)) tables[name] = parseTable(name);
+            const std::string path = pathOf(file.path().stem());
+            if (!tables.contains(path)) tables[path] = parseTable(path);
         }
     }
     return tables;
@@ -42,8 +46,9 @@ Tables parseAllTables() {
 }  // namespace
 
 Json::Value readTable(const std::string& name) {
-    const auto ahead = tablesAhead().extract(name);
-    return ahead ? std::move(ahead.mapped()) : parseTable(name);
+    const std::string path = pathOf(name);
+    const auto ahead = tablesAhead().extract(path);
+    return ahead ? std::move(ahead.mapped()) : parseTable(path);
 }
 
 void readTablesAhead(std::function<void()> done) {

@@ -102,9 +102,10 @@ Texture* Texture::create(Image image) {
 }
 
 Texture* Texture::load(const std::string& path) {
+    constexpr int kMostSide = 4096;  // a broken file may tell any size
     std::string bytes = files().read(path);
     Texture* texture = nullptr;
-    if (const auto size = Image::sizeOf(bytes)) {
+    if (const auto size = Image::sizeOf(bytes); size && std::max(size->first, size->second) <= kMostSide) {
         texture = make<Texture>(size->first, size->second, 4);
         texture->decoding_ = std::make_shared<Decoding>(std::move(bytes));
         runInBackground([decoding = texture->decoding_] { decoding->finish(); });

@@ -5,12 +5,12 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 
 namespace {
 
-constexpr int kTraitOfProperty = 50000;  // a strengthening property is also a trait, shifted by this
 constexpr int kAnyCategory = 9999;
 
 /// Half of a property's value goes to most abilities, all of it to speed.
@@ -21,13 +21,6 @@ constexpr struct {
     {1003, StrengthAbility::Defence, 2}, {1004, StrengthAbility::Explosion, 2},
     {1005, StrengthAbility::Fortune, 2}, {1006, StrengthAbility::Speed, 1},
 };
-
-/// Row in the table of strengthening properties, −1 for an unknown one.
-int propertyRow(int propertyId) {
-    const auto& table = qmData->dic_strengthen_property;
-    const auto found = std::ranges::find(table, propertyId, &StrengthenProperty::id);
-    return found == table.end() ? -1 : static_cast<int>(found - table.begin());
-}
 
 int propertyValue(int propertyId) {
     const Seid* trait = qmData->dic_seid.row(kTraitOfProperty + propertyId);
@@ -85,13 +78,14 @@ const HistoryGoods::Strengthening& HistoryGoods::strengthening() const {
     if (std::exchange(cache.isComputed, true)) return cache;
     size_t found = 0;
     for (const auto& [position, propertyId] : strengthEffects_) {
-        const int row = propertyRow(propertyId);
-        if (row < 0) continue;
-        if (found < cache.indexes.size()) cache.indexes[found++] = row + 1;
-        const int seType = qmData->dic_strengthen_property.row(row)->seType;
+        const StrengthenProperty* const property = strengthenProperty(propertyId);
+        if (!property) continue;
+        if (found < cache.indexes.size())
+            cache.indexes[found++] =
+                static_cast<int>(property - &*qmData->dic_strengthen_property.begin()) + 1;
         const int value = propertyValue(propertyId);
         for (const auto& target : kPropertyTargets)
-            if (target.seType == seType)
+            if (target.seType == property->seType)
                 cache.bonus[static_cast<size_t>(target.ability)] += value / target.divisor;
     }
     return cache;

@@ -5,6 +5,7 @@
 #include "data/ChessData.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
+#include "model/state/WarCodes.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
@@ -125,7 +126,7 @@ void History::prepareBattle(bool withWarFlags) {
     eliteBonus.clear();
     mapProgress->GetBattleImageData()->ClearActorList();
 
-    constexpr int kClearedFlags = 9999, kEveryWar = 99999;
+    constexpr int kClearedFlags = 9999;
     scriptFlags.clear(kClearedFlags);
     if (!withWarFlags) return;
     for (const int war : {battleWarId, kEveryWar})

@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/Arithmetic.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 
@@ -17,12 +18,13 @@ struct Currency {
     int History::*amount;
     const char* nameKey;  // null when gains aren't told
 };
-constexpr Currency kCurrencies[] = {{10001, "gold", &History::gold, "jinbi"},
-                                    {10000, "jade", &History::jade, "gouyu"},
-                                    {10002, "improvedStone", &History::improvedStone, "qianghuashi"},
-                                    {10004, "long", &History::longCoin, "longbi"},
-                                    {10005, "glory", &History::glory, "rongyu"},
-                                    {10003, "jadeSeal", &History::jadeSeal, nullptr}};
+constexpr Currency kCurrencies[] = {
+    {GoodsIds::Gold, "gold", &History::gold, "jinbi"},
+    {GoodsIds::Jade, "jade", &History::jade, "gouyu"},
+    {GoodsIds::ImprovedStone, "improvedStone", &History::improvedStone, "qianghuashi"},
+    {GoodsIds::DragonCoins, "long", &History::longCoin, "longbi"},
+    {GoodsIds::Glory, "glory", &History::glory, "rongyu"},
+    {GoodsIds::JadeSeal, "jadeSeal", &History::jadeSeal, nullptr}};
 
 const Currency* currencyOf(int goodsId) {
     const auto* found = std::ranges::find(kCurrencies, goodsId, &Currency::goodsId);

@@ -1,4 +1,4 @@
-// Steps in which a unit's values are derived. HistoryActorBuild.cpp alone calls them: their order counts.
+// The steps in which HistoryActorBuild.cpp derives the values of a unit. Their order counts.
 #pragma once
 
 class HistoryActor;

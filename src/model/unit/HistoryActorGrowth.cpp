@@ -39,46 +39,6 @@ float fromTenths(int tenths) {
     return static_cast<float>(tenths) / 10.0f;
 }
 
-}  // namespace
-
-float HistoryActor::getPracGrown(int ability) const {
-    return fromTenths(valueAt(practiceGrowth, ability));
-}
-
-float HistoryActor::getGrownValue(int ability, bool withExtras) const {
-    const ActorAttr* hero = heroRow();
-    const GrownAbilityInfo* growth = hero ? qmData->net_hero_grown.row(hero->qid, quality) : nullptr;
-    float rate = growth ? growthRate(*growth, ability) : 0;
-    if (withExtras && ability != Ability::Hp && ability != Ability::Mp) {
-        const HistoryActor* summoner = summonerId == actorId ? nullptr : history->heroes.find(summonerId);
-        if (summoner && summoner->isHadSpecial(Traits::SharedGrowth)) {
-            const float share = static_cast<float>(summoner->getSpecialInt(Traits::SharedGrowth));
-            return rate + summoner->getGrownValue(ability, true) * share / 100.0f;
-        }
-        rate += getPracGrown(ability);
-    }
-    return rate + fromTenths(GetExtraGrow(ability));
-}
-
-// Single precision throughout: doubles end a whole number one too low.
-int HistoryActor::GetGrownAbility(int level, int ability) const {
-    constexpr float kHpPerPractice = 500;
-    const int byLevel = truncated(static_cast<float>(level) * getGrownValue(ability, true));
-    if (ability != Ability::Hp) return byLevel;
-    return truncated(static_cast<float>(byLevel) + getPracGrown(ability) * kHpPerPractice);
-}
-
-int HistoryActor::getTotalAbility(int ability) const {
-    if (ability == Ability::BaseMp) return getActorIdAttributeValue("BASE_MP");
-    if (ability < 0 || ability >= Ability::Count) return 0;
-    const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
-    return wrappingAdd(getActorIdAttributeValue(keys.base), getActorIdAttributeValue(keys.goods));
-}
-
-// --- Growth and bonuses in the build
-
-namespace {
-
 bool isPool(int ability) {
     return ability == Ability::Hp || ability == Ability::Mp;
 }
@@ -121,6 +81,40 @@ int bonusPercent(const HistoryActor& unit, int eliteAbility) {
 }
 
 }  // namespace
+
+float HistoryActor::getPracGrown(int ability) const {
+    return fromTenths(valueAt(practiceGrowth, ability));
+}
+
+float HistoryActor::getGrownValue(int ability, bool withExtras) const {
+    const ActorAttr* hero = heroRow();
+    const GrownAbilityInfo* growth = hero ? qmData->net_hero_grown.row(hero->qid, quality) : nullptr;
+    float rate = growth ? growthRate(*growth, ability) : 0;
+    if (withExtras && ability != Ability::Hp && ability != Ability::Mp) {
+        const HistoryActor* summoner = summonerId == actorId ? nullptr : history->heroes.find(summonerId);
+        if (summoner && summoner->isHadSpecial(Traits::SharedGrowth)) {
+            const float share = static_cast<float>(summoner->getSpecialInt(Traits::SharedGrowth));
+            return rate + summoner->getGrownValue(ability, true) * share / 100.0f;
+        }
+        rate += getPracGrown(ability);
+    }
+    return rate + fromTenths(GetExtraGrow(ability));
+}
+
+// Single precision throughout: doubles end a whole number one too low.
+int HistoryActor::GetGrownAbility(int level, int ability) const {
+    constexpr float kHpPerPractice = 500;
+    const int byLevel = truncated(static_cast<float>(level) * getGrownValue(ability, true));
+    if (ability != Ability::Hp) return byLevel;
+    return truncated(static_cast<float>(byLevel) + getPracGrown(ability) * kHpPerPractice);
+}
+
+int HistoryActor::getTotalAbility(int ability) const {
+    if (ability == Ability::BaseMp) return getActorIdAttributeValue("BASE_MP");
+    if (ability < 0 || ability >= Ability::Count) return 0;
+    const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
+    return wrappingAdd(getActorIdAttributeValue(keys.base), getActorIdAttributeValue(keys.goods));
+}
 
 void growAbilities(HistoryActor& unit) {
     const int level = unit.getActorIdAttributeValue("ACTOR_LEVEL") - unit.levelsBorrowed - unit.isPlain;

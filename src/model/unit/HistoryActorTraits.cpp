@@ -3,6 +3,7 @@
 
 #include "base/Dice.h"
 #include "data/ChessData.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
 #include "model/unit/TraitGroups.h"
@@ -11,8 +12,6 @@
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
-
-constexpr int kTraitOfProperty = 50000;  // a strengthening property is also a trait, shifted by this
 
 enum OpeningCondition { kNoCondition, kNeedsQuality };
 

@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
@@ -15,15 +16,15 @@ constexpr struct {
     int goodsId;
     int History::*amount;
     bool showsLoss;
-} kCurrencies[] = {{"jade", 10000, &History::jade, true},
-                   {"gold", 10001, &History::gold, true},
-                   {"improvedStone", 10002, &History::improvedStone, true},
-                   {"long", 10004, &History::longCoin, false},
-                   {"glory", 10005, &History::glory, false}};
+} kCurrencies[] = {{"jade", GoodsIds::Jade, &History::jade, true},
+                   {"gold", GoodsIds::Gold, &History::gold, true},
+                   {"improvedStone", GoodsIds::ImprovedStone, &History::improvedStone, true},
+                   {"long", GoodsIds::DragonCoins, &History::longCoin, false},
+                   {"glory", GoodsIds::Glory, &History::glory, false}};
 
 /// Its amount comes as a total of the reply, never as goods.
 bool isCurrency(int goodsId) {
-    return goodsId >= 10000 && goodsId <= 10004;
+    return goodsId >= GoodsIds::Jade && goodsId <= GoodsIds::DragonCoins;
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
+#include "engine/services/Tasks.h"
 #include "model/state/ChessInitData.h"
 #include "model/state/History.h"
 #include "ui/account/LogoLayer.h"
@@ -105,14 +106,22 @@ void AutoUpdateScene::callBackConfirm() {
 /// Hands over to the game, which a program that quits amid the update must not do.
 void AutoUpdateScene::close() {
     readTablesAhead([self = Ref(this)] {
-        if (self->isRunning()) self->startGame();
+        if (!self->isRunning()) return;
+        self->loadGame();
+        // Both take long, so each gets a frame of its own.
+        runOnMainThread([self] {
+            if (self->isRunning()) self->openStartScreen();
+        });
     });
 }
 
-void AutoUpdateScene::startGame() {
-    removeFromParent();
+void AutoUpdateScene::loadGame() {
     TextureCache::instance().clear();  // a patch may have replaced any picture
     history->patchVersion = worker_->getPatchVersion();
     ChessInitData();
+}
+
+void AutoUpdateScene::openStartScreen() {
+    removeFromParent();
     SceneHandler::getInstance()->addFuncLayer(LogoLayer::create(false));
 }

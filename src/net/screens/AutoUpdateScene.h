@@ -31,7 +31,8 @@ protected:
 private:
     void showProgress();
     void close();
-    void startGame();
+    void loadGame();
+    void openStartScreen();
 
     engine::Ref<AutoUpdateWorker> worker_;
     float sinceSet_ = 0;  // seconds

@@ -188,9 +188,22 @@ void NetPromptTool::AddNetPrompt(int type, int value1, int value2) {
 
 void NetPromptTool::forgetNews() {
     promptList_.clear();
+    shown_.reset();
     lastIndexes_.clear();
     unschedule(kNextLine);
     if (ticker_) ticker_->StopPlay();
+}
+
+void NetPromptTool::holdNews(Node& screen) {
+    holders_.emplace_back(&screen);
+    if (!shown_) return;
+    promptList_.push_front(*std::exchange(shown_, std::nullopt));
+    ticker_->StopPlay();
+}
+
+bool NetPromptTool::isHeld() {
+    std::erase_if(holders_, [](const auto& screen) { return !screen; });
+    return !holders_.empty();
 }
 
 void NetPromptTool::StartLoopPromptList() {
@@ -205,11 +218,14 @@ void NetPromptTool::StartLoopPromptList() {
 }
 
 void NetPromptTool::UpdataOrdinaryTxt() {
+    if (isHeld()) return;
     if (promptList_.empty()) {
         unschedule(kNextLine);
+        shown_.reset();
         ticker_->StopPlay();
         return;
     }
-    ticker_->UpdataTxtLab(promptList_.front());
+    shown_ = promptList_.front();
+    ticker_->UpdataTxtLab(*shown_);
     promptList_.pop_front();
 }

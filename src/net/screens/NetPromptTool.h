@@ -1,7 +1,9 @@
 // Keeps the session with the game server alive and shows the news that it brings.
 #pragma once
 #include <deque>
+#include <optional>
 #include <set>
+#include <vector>
 
 #include "app/nodes/EventDelegate.h"
 #include "engine/services/Http.h"
@@ -21,6 +23,8 @@ public:
     void AddNetPrompt(int type, int value1, int value2 = -1);
     /// Drops the line that shows and those that wait, which may tell of a player who has left.
     void forgetNews();
+    /// Lets the news wait while the screen lives, since the bar would cover what it tells.
+    void holdNews(engine::Node& screen);
 
 private:
     void StartSendNetData();
@@ -30,9 +34,12 @@ private:
     void addBroadcasts(const Json::Value& lines);
     void StartLoopPromptList();
     void UpdataOrdinaryTxt();
+    bool isHeld();
 
     bool isFirst_ = false;
     engine::WeakRef<NetPromptLayer> ticker_;
     std::deque<NetPromptElem> promptList_;  // lines that wait
-    std::set<int> lastIndexes_;             // of the lines taken from the last reply
+    std::optional<NetPromptElem> shown_;
+    std::vector<engine::WeakRef<engine::Node>> holders_;
+    std::set<int> lastIndexes_;  // of the lines taken from the last reply
 };

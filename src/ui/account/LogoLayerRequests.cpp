@@ -17,6 +17,7 @@
 #include "ui/account/consent/PrivacyLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/hub/Net_HomePage.h"
 
 using namespace engine;
 
@@ -215,4 +216,5 @@ void LogoLayer::updateInfo(bool starts) {
         updateState();
         if (starts) callBackStart();
     });
+    Net_HomePage::readAhead();
 }

@@ -54,7 +54,8 @@ void RoleCreateLayer::initControl() {
     const float panelWidth = panel->contentSize().width;
     panel->setPosition({width - panelWidth / 2, height / 2});
     addChild(panel);
-    addFigures({(width - panelWidth) / 2, height / 2});
+    constexpr float kFigureHeight = 200;  // where half a person ends at the foot of the screen
+    addFigures({(width - panelWidth) / 2, kFigureHeight});
     addChoices(panel->position());
 }
 

@@ -77,7 +77,11 @@ void LineUpEditor::addButtons() {
     constexpr const char* kArrow = "new_ui/img_global/switch1.png";
     Button* const last =
         addTo(this, pictureButton(kArrow, middle + Vec2{-330, 0}, editing(&LineUpDraft::turnFormation, -1)));
-    last->setPositionX(std::max(last->position().x, last->item().contentSize().width / 2));
+    // On a narrow screen the field makes room for it.
+    if (const float least = last->item().contentSize().width / 2; last->position().x < least) {
+        last->setPositionX(least);
+        field_->setPositionX(field_->position().x + 8);
+    }
     addChild(pictureButton(kArrow, middle + Vec2{-60, 0}, editing(&LineUpDraft::turnFormation, 1),
                            {.mirrored = true}));
 

@@ -5,6 +5,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/kit/Gains.h"
@@ -73,7 +74,7 @@ void LevyLayer::showPrice(Node& panel, Price price) {
 }
 
 void LevyLayer::askToOpen(LevyData& box) {
-    const int tickets = std::min(valueAt(history->consumables, kSweepTicketGoods), box.chest->levy);
+    const int tickets = std::min(valueAt(history->consumables, GoodsIds::SweepTicket), box.chest->levy);
     const Price price{tickets, box.chest->levy - tickets};
     PopLayer::open(PopType::Levy, this,
                    {.fill = [price](Sprite* panel) { showPrice(*panel, price); },
@@ -85,7 +86,7 @@ void LevyLayer::openBox(LevyData& box, Price price) {
     Ask(this, "openLevyBox", SignedRequest().add("countryID", box.chest->id).addToken())
         .spends()
         .then(unlessBlank([this, &box, price](const Json::Value& result) {
-            if (price.tickets > 0) history->consumables[kSweepTicketGoods] -= price.tickets;
+            if (price.tickets > 0) history->consumables[GoodsIds::SweepTicket] -= price.tickets;
             history->jade -= price.jade;
             applyGains(this, result);
             box.state = ChestState::Opened;

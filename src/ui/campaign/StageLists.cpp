@@ -7,6 +7,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/WarCodes.h"
 #include "model/unit/ActorName.h"
 #include "net/ITools.h"
 #include "ui/handbook/HeroSprite.h"
@@ -57,10 +58,8 @@ std::vector<const YLTXReward*> rewardsInOrder(int warId) {
 }
 
 bool isObtained(const YLTXReward& reward) {
-    constexpr int kEveryWar = 99999;
     if (reward.star > 0) return starsEarned(reward.warId) >= reward.star;
-    return valueAt(history->warFlags, reward.warId).contains(reward.variable) ||
-           valueAt(history->warFlags, kEveryWar).contains(reward.variable);
+    return isCodeRecorded(reward.warId, reward.variable);
 }
 
 void addEnemyList(Node& panel, const IntGroups& enemies) {

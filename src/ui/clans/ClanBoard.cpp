@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
@@ -32,7 +33,10 @@ void ClanBoard::show(const ClanListElem& clan) {
                            : formatText("(%d/%d)", clan.EExp, clan.EMaxExp));
     addLine({18, 168}, formatText("%s  %d/%d", LL("renshu"), clan.HeroNum, clan.HeroMaxNum));
     addLine({18, 148}, formatText("%s  %d/%d", LL("huoyue"), clan.EActive, clan.EMaxActive));
-    addLine({18, 120}, clan.ZongZhi)->setBox({200, 0});
+    constexpr Size kNoticeRoom{200, 70};
+    Label* const notice = addLine({18, 120}, clan.ZongZhi);
+    notice->setBox({kNoticeRoom.width, 0});
+    fitText(notice, kNoticeRoom);
 
     constexpr int kDisband = 7, kLeave = 9;
     board->addChild(seriesButton(21, "gh_ban", clan.MselfID == ClanJob::Leader ? kDisband : kLeave,

@@ -2,7 +2,7 @@
 
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "model/goods/HistoryGoods.h"
+#include "model/goods/KnownGoods.h"
 #include "model/state/ReplyLists.h"
 #include "ui/clans/ClanRights.h"
 
@@ -38,6 +38,6 @@ void addClanQuestion(Sprite* panel, const std::string& question) {
 
 std::vector<std::pair<int, int>> clanRewardsOf(const Json::Value& list) {
     std::vector<std::pair<int, int>> goods = wholeGoodsIn(list);
-    std::erase_if(goods, [](const auto& entry) { return !HistoryGoods(entry.first).isGoods(); });
+    eraseUnknownGoods(goods);
     return goods;
 }

@@ -1,6 +1,7 @@
 #include "ui/draws/PrizeDraw.h"
 
 #include "base/JsonRead.h"
+#include "model/goods/GoodsIds.h"
 #include "ui/draws/WheelSpin.h"
 
 std::vector<Prize> readPrizes(const Json::Value& list) {
@@ -29,11 +30,11 @@ void PrizeDraw::loadJson(const Json::Value& result) {
 
 PayType PrizeDraw::currency() const {
     switch (pay.goodsId) {
-        case 10000:
+        case GoodsIds::Jade:
             return PayType::Jade;
-        case 10001:
+        case GoodsIds::Gold:
             return PayType::Gold;
-        case 10004:
+        case GoodsIds::DragonCoins:
             return PayType::DragonCoins;
         default:
             return PayType::None;

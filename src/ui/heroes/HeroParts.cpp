@@ -5,6 +5,7 @@
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -37,8 +38,9 @@ Figure* addHeroHeader(Node* box, const HistoryActor& hero) {
 Sprite* heroTitlePlate(const char* picture, Vec2 position, const HistoryActor& hero) {
     Sprite* const plate = sharedPicture(picture, position);
     plate->addChild(Figure::create({15, 24})->show(hero));
-    plate->addChild(textAt({38, 18}, shownNameOf(hero.actorId),
-                           {.color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Black}));
+    Label* const name = textAt({38, 18}, shownNameOf(hero.actorId),
+                               {.color = Colors::Yellow, .anchor = Anchors::Left, .outline = Colors::Black});
+    plate->addChild(fitText(name, {84, 0}));  // what the hero has reached follows
     return plate;
 }
 

@@ -121,6 +121,7 @@ void GuideLayer::showStep() {
 
 /// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
 void GuideLayer::watch(float seconds) {
+    if (nextStep_ == 0) return;
     if (area_ != Rect{}) return showStep();                // the map may have been scrolled
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
     constexpr int kRepeats = 2;

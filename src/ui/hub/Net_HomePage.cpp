@@ -45,6 +45,11 @@ std::string buildingMovement(Building building, bool unlocked) {
     return formatText(unlocked ? "city_%d" : "city_%d_1", 100 + static_cast<int>(building));
 }
 
+void loadAnimations() {
+    for (const char* name : {"icon_eff", "city_ani", "r_female", "r_male", "tanhao"})
+        Skeleton::load(getRespath(formatText("special_effect/%s.ExportJson", name).c_str(), 0, 1));
+}
+
 /// `place` counts from the building's middle.
 Sprite* addBuildingDot(Node* building, Vec2 place) {
     return addTo(building, redDot(middleOf(*building) + place), kOverBuildings);
@@ -60,6 +65,13 @@ Net_HomePage* Net_HomePage::open(bool firstEntry) {
     Net_HomePage* const hub = create(firstEntry);
     SceneHandler::getInstance()->addFuncLayer(hub);
     return hub;
+}
+
+void Net_HomePage::readAhead() {
+    loadAnimations();
+    for (const CityLayer& layer : kCityLayers) sharedPicture(layer.picture);
+    for (const CityBuilding& building : cityBuildings())
+        Skeleton::create("city_ani")->play(buildingMovement(building.id, true));
 }
 
 Net_HomePage* Net_HomePage::current() {
@@ -116,8 +128,7 @@ void Net_HomePage::InitHistory() {
 }
 
 void Net_HomePage::initControl() {
-    for (const char* name : {"icon_eff", "city_ani", "r_female", "r_male", "tanhao"})
-        Skeleton::load(getRespath(formatText("special_effect/%s.ExportJson", name).c_str(), 0, 1));
+    loadAnimations();
     addLayers();
     addIcons();
     addBuildings();

@@ -43,6 +43,8 @@ public:
     static Net_HomePage* create(bool firstEntry);
     /// Creates it and shows it above all screens.
     static Net_HomePage* open(bool firstEntry = false);
+    /// Has its pictures read in the background, for an `open` to come.
+    static void readAhead();
     /// Null while none is in the scene.
     static Net_HomePage* current();
     /// The same for calls that do nothing without a hub: `Net_HomePage::delegate()->updateState()`.

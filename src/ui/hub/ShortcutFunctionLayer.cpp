@@ -3,6 +3,7 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -109,8 +110,7 @@ void ShortcutFunctionLayer::addButtons(const Kind& kind, int count) {
 }
 
 void ShortcutFunctionLayer::addCost(const Kind& kind, int parameter) {
-    constexpr int kTicketGoods = 2018;
-    const int tickets = valueAt(history->consumables, kTicketGoods);
+    const int tickets = valueAt(history->consumables, GoodsIds::SweepTicket);
     const bool needsJade = type_ == ShortcutType::StageSweep && parameter > tickets;
     const float middle = middleOf(*panel_).x;
     panel_->addChild(textAt({middle, 144}, LL(needsJade ? "sdjbzsygysdzc" : kind.message)));

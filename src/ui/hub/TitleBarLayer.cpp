@@ -12,6 +12,7 @@
 #include "net/ITools.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 
@@ -33,6 +34,7 @@ BarOfSlot barOf(BarSlot slot) {
 }
 
 constexpr const char* kStaminaTimer = "updateCountTime";
+constexpr float kNameSize = 16;
 
 Vec2 onBarLine(const Node& bar, float x) {
     return {x, bar.contentSize().height - 25};
@@ -105,7 +107,7 @@ void TitleBarLayer::addPlayer() {
     figure_ = addTo(this, Node::create());
     vip_ = addTo(this, Sprite::create());
     vip_->setPosition(32, top - 55);
-    name_ = addTo(this, textAt(onBarLine(*this, 62), "", {.size = 16, .anchor = Anchors::Left}));
+    name_ = addTo(this, textAt(onBarLine(*this, 62), "", {.size = kNameSize, .anchor = Anchors::Left}));
 }
 
 void TitleBarLayer::addGold(float x) {
@@ -131,7 +133,11 @@ void TitleBarLayer::addCounters() {
 void TitleBarLayer::updateShow(int) {
     if (gold_) gold_->setText(IntToStringEx(history->gold));
     if (jade_) jade_->setText(IntToString(history->jade));
-    if (name_) name_->setText(history->playerInfo->Name);
+    if (name_) {
+        name_->setText(history->playerInfo->Name);
+        name_->setFontSize(kNameSize);
+        fitText(name_, {98, 0});
+    }
     if (vip_) showPicture(vip_, formatText("new_ui/main/vip1_%d.png", history->vipLevel));
     if (!entries_) return;
     const CityData& cities = *CityData::getInstance();
@@ -161,6 +167,7 @@ void TitleBarLayer::updateStrengh(int current, int maximum, int secondsLeft, int
 
 void TitleBarLayer::showStamina() {
     staminaCount_->setText(formatText("%d/%d", stamina_.current, stamina_.maximum));
+    staminaCount_->parent()->setVisible(stamina_.maximum > 0);
     if (stamina_.secondsLeft > 0)
         return schedule(
             kStaminaTimer, [this](float) { updateCountTime(); }, 1, Clock::Real);

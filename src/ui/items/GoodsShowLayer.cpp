@@ -5,6 +5,7 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "engine/scene/Action.h"
+#include "model/goods/KnownGoods.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TouchBlock.h"
@@ -29,7 +30,7 @@ bool GoodsShowLayer::init(const std::map<int, int>& goods) {
 
 void GoodsShowLayer::initControl(std::map<int, int> goods) {
     constexpr int kAcross = 5, kHalfStep = 33, kRowsThatFit = 4;
-    std::erase_if(goods, [](const auto& entry) { return !HistoryGoods(entry.first).isGoods(); });
+    eraseUnknownGoods(goods);
     const int count = static_cast<int>(goods.size());
     const int columns = std::min(count, kAcross), rows = (count + kAcross - 1) / kAcross;
 

@@ -6,6 +6,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
+#include "model/goods/StrengthenProperties.h"
 #include "net/ITools.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ScreenEffect.h"
@@ -25,10 +26,8 @@ bool isWeaponOrArmour(const HistoryGoods& item) {
 
 static TextPiece strengtheningLine(const HistoryGoods& item, int line) {
     static constexpr const char* kHints[] = {"qhdsanxjhtssx", "qhdliuxjhtssx", "qhdshixjhtssx"};
-    const auto& table = qmData->dic_strengthen_property;
     if (const auto effect = item.GetStrengEffect().find(line); effect != item.GetStrengEffect().end())
-        if (const auto row = std::ranges::find(table, effect->second, &StrengthenProperty::id);
-            row != table.end())
+        if (const StrengthenProperty* const row = strengthenProperty(effect->second))
             return {row->name, ITools::getPZColor(row->quality)};
     return {line < std::ssize(kHints) ? LL(kHints[line]) : ""};
 }

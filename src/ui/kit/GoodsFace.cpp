@@ -6,8 +6,11 @@
 #include "data/ChineseNumbers.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
+
+static constexpr float kPictureWidth = 48;
 
 GoodsFace* GoodsFace::create(Vec2 position, const GoodsLook& look) {
     GoodsFace* const face = make<GoodsFace>();
@@ -49,6 +52,8 @@ GoodsFace* GoodsFace::show(int goodsId, int count, int starLevel) {
 
     count_->setVisible(known && count > 1);
     count_->setText(count_->isVisible() ? countText(count) : "");
+    count_->setFontSize(look_.countSize);
+    fitText(count_, {std::max(contentSize().width, kPictureWidth) - 4, 0});
 
     const StrengthenConsume* const level =
         known && starLevel > 0 ? qmData->dic_strengthen_consume.row(starLevel - 1) : nullptr;

@@ -6,7 +6,6 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/shops/GoodsExchLayer.h"
 
-constexpr int kSweepTicketGoods = 2018;
 constexpr int kCityMusic = 101, kMapMusic = 102;
 
 /// Whether the player has so much jade; otherwise a toast says so.

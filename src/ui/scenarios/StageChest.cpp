@@ -2,6 +2,7 @@
 
 #include "app/Sound.h"
 #include "data/ChessData.h"
+#include "model/goods/GoodsIds.h"
 #include "net/BlankResult.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
@@ -21,9 +22,9 @@ RewardMap rewardsOfChest(const NetMapChest* chest) {
         const int place = static_cast<int>(rewards.size());
         if (goodsId != 0 && count != 0) rewards[place] = {{0, goodsId}, {1, count}};
     };
-    add(10000, chest->jade);
-    add(10001, chest->gold);
-    add(10002, chest->improvedStone);
+    add(GoodsIds::Jade, chest->jade);
+    add(GoodsIds::Gold, chest->gold);
+    add(GoodsIds::ImprovedStone, chest->improvedStone);
     for (const auto& [goodsId, count] : chest->items) add(goodsId, count);
     return rewards;
 }

@@ -10,6 +10,7 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/ITools.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/lists/ListView.h"
 
@@ -31,6 +32,13 @@ private:
 };
 
 }  // namespace
+
+Label* sweepHint(Vec2 button) {
+    constexpr float kButtonWidth = 56;
+    return fitText(textAt(button + Vec2{0, 12}, LL("guoguansaodang"),
+                          {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}),
+                   {kButtonWidth, 0});
+}
 
 void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
     history->onHttpGoodsAdd(result, false, true);

@@ -6,10 +6,16 @@
 #include "app/nodes/VxLayer.h"
 
 class ListView;
+namespace engine {
+class Label;
+}
 
 /// Takes the gains of a "warSweep" into the game, redraws the top bars and shows the passes. The opener hears
 /// callBackConfirm() when they are closed.
 void applySweep(const Json::Value& result, int warId, EventDelegate* opener = nullptr);
+
+/// Tells across the button of a sweep that the war must be won first.
+engine::Label* sweepHint(engine::Vec2 button);
 
 /// Only shows. A tap while the passes appear skips to the end.
 class SweepTableView : public VxLayer {

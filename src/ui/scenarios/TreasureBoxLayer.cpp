@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/kit/Gains.h"
@@ -28,7 +29,9 @@ std::vector<TreasureData> chestsOfMap(int mapId, int kind) {
 ChestRow rowOfTreasure(const TreasureData& treasure) {
     const NetMapChest& chest = *treasure.chest;
     ChestRow row{treasure.title,
-                 {{10000, chest.jade}, {10001, chest.gold}, {10002, chest.improvedStone}},
+                 {{GoodsIds::Jade, chest.jade},
+                  {GoodsIds::Gold, chest.gold},
+                  {GoodsIds::ImprovedStone, chest.improvedStone}},
                  treasure.state()};
     row.goods.insert(row.goods.end(), chest.items.begin(), chest.items.end());
     return row;

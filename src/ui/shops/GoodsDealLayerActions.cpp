@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
@@ -33,7 +34,6 @@ DealNotices onUseSucceed(int giftId, const Json::Value& result) {
 
 /// Ten gifts give the same goods several times over, which are told once.
 DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
-    constexpr int kFirstCurrency = 10000, kLastToldCurrency = 10004;
     DealNotices notices;
     for (const auto& [key, held, name] : {std::tuple{"gold", history->gold, "jinbi"},
                                           {"jade", history->jade, "gouyu"},
@@ -45,7 +45,7 @@ DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
     }
     for (const auto& [goodsId, count] : history->onHttpAddGoods(result, false)) {
         const HistoryGoods goods(goodsId);
-        if (count != 0 && goods.isGoods() && (goodsId < kFirstCurrency || goodsId > kLastToldCurrency))
+        if (count != 0 && goods.isGoods() && (goodsId < GoodsIds::Jade || goodsId > GoodsIds::DragonCoins))
             notices.push_back(formatText(LL("huodess"), goods.GetGoodsName(count)));
     }
     takeFromStack(giftId, 10);

@@ -4,6 +4,7 @@
 #include <climits>
 
 #include "base/JsonRead.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/VxActivity.h"
@@ -13,9 +14,8 @@ using namespace engine;
 
 /// Currencies are left to the totals of the reply.
 static void takeExchangeCosts(const std::map<int, int>& costs, int amount) {
-    constexpr int kFirstCurrency = 10000, kLastCurrency = 10005;
     for (const auto& [goodsId, count] : costs)
-        if (goodsId < kFirstCurrency || goodsId > kLastCurrency)
+        if (goodsId < GoodsIds::Jade || goodsId > GoodsIds::Glory)
             history->packGoodsReduce(
                 goodsId, valueAt(history->consumableNetIds, goodsId),
                 static_cast<int>(std::clamp<int64_t>(int64_t{count} * amount, 0, INT_MAX)));

@@ -11,7 +11,8 @@
 
 using namespace engine;
 
-static constexpr float kOfferMiddle = 78, kUnderTheName = 92;
+static constexpr float kOfferMiddle = 78, kUnderTheName = 92, kPriceLine = 23;
+static constexpr float kOldPrice = 60, kNewPrice = 115;  // side by side
 
 ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
     ShopGoodsSprite* const tile = make<ShopGoodsSprite>();
@@ -21,7 +22,8 @@ ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
         textAt({kOfferMiddle, 115}, HistoryGoods(offer.goodsId).GetGoodsName(0), {.color = ShopLayer::kInk}));
     tile->addChild(GoodsFace::create({kOfferMiddle, 70}, TileLooks::Card)->show(offer.goodsId, offer.count));
     if (!offer.iconPath.empty()) tile->addChild(sharedPicture(offer.iconPath, {23, 23}));
-    tile->addChild(textAt({kOfferMiddle, 23}, std::to_string(offer.price), {.size = 16, .color = kYellow}));
+    tile->addChild(textAt({offer.discount != 0 ? kOldPrice : kOfferMiddle, kPriceLine},
+                          std::to_string(offer.price), {.size = 16, .color = kYellow}));
     if (offer.discount != 0) tile->addDiscount(offer);
     if (offer.vipLv > 0)
         tile->addChild(
@@ -32,14 +34,11 @@ ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
 
 void ShopGoodsSprite::addDiscount(const SellGoods& offer) {
     addChild(sharedPicture(formatText("new_ui/shop/dz_%d.png", offer.discount), {23, 114}));
-    addChild(sharedPicture("new_ui/shop/dz_line1.png", {kOfferMiddle, 23}));
+    addChild(sharedPicture("new_ui/shop/dz_line1.png", {kOldPrice, kPriceLine}));
 
     const int paid = static_cast<int>(std::clamp<int64_t>(offer.pricePaid(), 0, INT_MAX));
-    Sprite* const icon =
-        addTo(this, offer.iconPath.empty() ? Sprite::create() : sharedPicture(offer.iconPath));
-    Sprite* const digits = addTo(icon, ITools::getInstance()->getNumSprite(paid, false, 5));
-    digits->setAnchor(Anchors::Left);
-    digits->setPosition(icon->contentSize().width, middleOf(*icon).y);
+    Sprite* const digits = addTo(this, ITools::getInstance()->getNumSprite(paid, false, 5));
     const float width = digits->contentSize().width * static_cast<float>(std::to_string(paid).size());
-    icon->setPosition(kOfferMiddle - width / 2, kUnderTheName);
+    digits->setAnchor(Anchors::Left);
+    digits->setPosition(kNewPrice - width / 2, kPriceLine);
 }

@@ -1,6 +1,7 @@
 // Battles that end at an awkward moment, or can't start.
 #include "battle/screen/OpenBattle.h"
 #include "battle/story/SceneLists.h"
+#include "model/wars/WinConditionTool.h"
 
 namespace {
 
@@ -40,6 +41,17 @@ TEST_F(EndsTest, ASceneThatNeverEntersTheBattleIsLeft) {
     controler().state = ControlerState::StartSection;
     controler().Ontimer();
     EXPECT_EQ(stateNow(), ControlerState::Abandoned);
+}
+
+TEST_F(EndsTest, ABattleThatIsBrokenOffGivesItsItemsBack) {
+    constexpr int kWine = 2011;
+    WinConditionTool& tool = *WinConditionTool::getInstance();
+    tool.InitBattleCondition();
+    state.consumables[kWine] = 1;
+    tool.AddBattleConsumes(kWine, 2);
+    Chess::getInstance()->removeAllScreen();
+    frames();
+    EXPECT_EQ(state.consumables[kWine], 3);
 }
 
 TEST_F(EndsTest, AWarWithoutItsSceneOrMapIsLeft) {

@@ -42,6 +42,9 @@ TEST(Image, BrokenBytesAreNoPicture) {
     ASSERT_TRUE(half);
     EXPECT_EQ(half->size(), (Size{64, 64}));
     EXPECT_FALSE(half->isOpaque()) << "it shows nothing";
+    std::string huge = bytes.substr(0, 100);
+    huge.replace(16, 8, 8, '\x7f');
+    EXPECT_FALSE(TextureCache::instance().get(directory.put("huge.png", huge)));
 }
 
 TEST(Image, TellsItsSizeBeforeItIsDecoded) {

@@ -60,7 +60,7 @@ TEST(Sprite, AMissingPictureIsNullToTheCacheAndAnEmptySprite) {
 
 TEST(Sprite, PicturesWithoutAUserGoByAgeOrAllAtOnce) {
     const TempDirectory directory;
-    constexpr int kSide = 2000;
+    constexpr int kSide = 1600;  // three find room
     const Image image{kSide, kSide, false, false, std::vector<uint8_t>(kSide * kSide * 3)};
     for (const char* name : {"a.png", "b.png", "c.png", "d.png"})
         ASSERT_TRUE(image.savePng(directory.path() + name));

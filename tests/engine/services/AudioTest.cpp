@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/services/Files.h"
+#include "engine/services/Missing.h"
 #include "support/MainThread.h"
 #include "support/Silence.h"
 
@@ -52,10 +53,14 @@ TEST_F(AudioTest, OneMusicPlaysAtATime) {
 }
 
 TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
+    std::string missing;
+    setMissingListener([&missing](const char*, const std::string& name) { missing = name; });
     for (int i = 0; i < 3; ++i) audio::playEffect(directory + "long.wav");
     audio::playEffect(directory + "missing.wav");
     finishDecoding();
+    setMissingListener({});
     EXPECT_EQ(audio::playingEffects(), 3);
+    EXPECT_EQ(missing, directory + "missing.wav");
     audio::playEffect(directory + "short.wav");
     finishDecoding();
     EXPECT_TRUE(soon([] { return audio::playingEffects() == 3; }));

@@ -56,9 +56,8 @@ TEST_F(ClanBattleRules, GoodsAreSummedInTheOrderOfTheirFirstEntry) {
 }
 
 TEST_F(ClanBattleRules, TheTotalsOfTheRankRewardComeLast) {
-    ClanArmyBattleLayer::open({}, parsed(R"({"gold":70, "goods":[{"goodID":10001,"count":20}],
-        "rankGoods":{"gold":100, "goods":[{"goodID":10001,"count":30}]}})"),
-                              nullptr, "1");
+    ClanArmyBattleLayer::takeRewards(parsed(R"({"gold":70, "goods":[{"goodID":10001,"count":20}],
+        "rankGoods":{"gold":100, "goods":[{"goodID":10001,"count":30}]}})"));
     EXPECT_EQ(history->gold, 100);
 }
 

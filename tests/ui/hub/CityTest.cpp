@@ -146,7 +146,7 @@ TEST_F(City, OnlyThePaidFirstRechargeHidesItsIcon) {
 TEST_F(City, StaminaRecoversPointByPoint) {
     const auto seconds = [](int count) { StartedGame::frames(60 * count + 2); };
     TitleBarLayer& bar = *TitleBarLayer::install(Director::instance().scene(), BarSlot::CountryMap);
-    EXPECT_EQ(count("0/0"), 2);
+    EXPECT_EQ(count("0/0"), 1) << "no stamina is known yet";
     bar.updateStrengh(3, 5, 2, 3);
     seconds(1);
     EXPECT_TRUE(shows("0:01"));

@@ -55,7 +55,7 @@ TEST_F(Post, TheListStaysWhereAMailWasRead) {
     stroke({{320, 300}, {320, 200}, {320, 60}});
     StartedGame::frames(120);
     ASSERT_FALSE(shows("letter 1"));
-    tap("letter 5");
+    tap("letter 10");
     StartedGame::frames(15);
     settle();
     tap("mail_txt3.png");

@@ -1,6 +1,7 @@
 #include "KitStage.h"
 #include "data/TextLookup.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/KeyValueRow.h"
 
@@ -32,6 +33,34 @@ protected:
         return names;
     }
 };
+
+TEST_F(FacesTest, LongTextsStayInTheirPlaces) {
+    const struct {
+        const char* text;
+        Size box, room;
+        bool shrinks;
+    } cases[] = {{"short", {}, {100, 0}, false},
+                 {"WWWWWWWWWW", {}, {100, 0}, true},
+                 {"one line or two", {100, 0}, {100, 60}, false},
+                 {"many many many many many words", {60, 0}, {60, 40}, true}};
+    for (const auto& [text, box, room, shrinks] : cases) {
+        const Label* const label = fitText(Label::create(text, 16, box), room);
+        EXPECT_LE(label->contentSize().width, room.width) << text;
+        EXPECT_LE(label->contentSize().height, room.height == 0 ? 100 : room.height) << text;
+        EXPECT_EQ(label->fontSize() < 16, shrinks) << text;
+    }
+
+    GoodsFace* const face =
+        put(GoodsFace::create({}, {.frame = nullptr, .countStyle = GoodsLook::Count::Plain}));
+    const auto count = [face] {
+        for (const Ref<Node>& child : face->children())
+            if (const auto* label = dynamic_cast<const Label*>(child.get()))
+                return label->contentSize().width;
+        return 0.f;
+    };
+    face->show(kSword, 1'234'567);
+    EXPECT_LE(count(), 48);
+}
 
 TEST_F(FacesTest, AFaceKeepsNothingOfWhatItShowedBefore) {
     GoodsFace* const face = put(GoodsFace::create());

@@ -46,8 +46,7 @@ void fillPayRankCell(Node& cell, const RankData& data) {
 
 void addOwnPayRank(Node* middle, const RankData& own) {
     const auto addPair = [middle](float x, const char* key, float gap, const std::string& value) {
-        TextLook look{
-            .size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = {180, 136, 80}};
+        TextLook look{.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left, .outline = {92, 46, 16}};
         x += addTo(middle, textAt({x, -180}, LL(key), look))->contentSize().width + gap;
         look.color = Colors::White;
         middle->addChild(textAt({x, -180}, value, look));

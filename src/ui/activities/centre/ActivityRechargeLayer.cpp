@@ -73,7 +73,7 @@ void ActivityRechargeLayer::updateDisplay() {
 }
 
 void ActivityRechargeLayer::showOwnRank() {
-    constexpr TextLook kHeading{.size = 16, .anchor = Anchors::Top, .outline = {180, 136, 80}};
+    constexpr TextLook kHeading{.size = 16, .anchor = Anchors::Top, .outline = {92, 46, 16}};
     const RechargeRank& rank = activity_->rechargeRank;
     const Vec2 top{middleOf(*ownPanel_).x, ownPanel_->contentSize().height - 5};
     ownPanel_->removeAllChildren();

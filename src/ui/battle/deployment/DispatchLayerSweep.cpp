@@ -2,6 +2,7 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
@@ -10,14 +11,9 @@
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Toast.h"
+#include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;
-
-namespace {
-
-constexpr int kSweepTicketId = 2018;
-
-}  // namespace
 
 void DispatchLayer::addSweepButton() {
     const auto stage =
@@ -33,15 +29,14 @@ void DispatchLayer::addSweepButton() {
     Button* const sweep =
         addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kPlace, confirm, {.grey = true}));
     sweep->setEnabled(stage->mIsPass && stage->mCanSweep && VIPData::getInstance()->mVipLv >= stage->mVipLV);
-    if (!stage->mIsPass)
-        panel_->addChild(textAt(kPlace + Vec2{0, 5}, LL("guoguansaodang"),
-                                {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+    if (!stage->mIsPass) panel_->addChild(sweepHint(kPlace));
     if (stage->mVipLV >= 0)
         panel_->addChild(sharedPicture(formatText("new_ui/main/vip1_%d.png", stage->mVipLV), {450, 96}), 2);
 }
 
 bool DispatchLayer::canPaySweep() const {
-    if (int64_t{valueAt(history->consumables, kSweepTicketId)} + history->jade >= sweepCost_) return true;
+    if (int64_t{valueAt(history->consumables, GoodsIds::SweepTicket)} + history->jade >= sweepCost_)
+        return true;
     refuseWith(LL("gouyubuzu"));
     return false;
 }
@@ -53,7 +48,8 @@ void DispatchLayer::updateRTDate(int, int) {
 void DispatchLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
     if (!ok || kind != 0) return;
     const Ref<Node> self = this;  // the owner may close it
-    if (const auto tickets = history->consumables.find(kSweepTicketId); tickets != history->consumables.end())
+    if (const auto tickets = history->consumables.find(GoodsIds::SweepTicket);
+        tickets != history->consumables.end())
         tickets->second = tickets->second < sweepCost_ ? 0 : tickets->second - sweepCost_;
     history->onHttpGoodsAdd(result, false, true);
     ITools::getInstance()->updateTitleBar();

@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
+#include "model/state/WarCodes.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
@@ -165,7 +166,7 @@ void openWars(const Json::Value& warIds) {
 }
 
 void recordScriptCodes(int warId) {
-    constexpr int kFirstCommonCode = 5000, kEveryWar = 99999;
+    constexpr int kFirstCommonCode = 5000;
     for (const auto& [code, reached] : WinConditionTool::getInstance()->GetScriptCodeList())
         history->warFlags[code < kFirstCommonCode ? warId : kEveryWar][code] = 1;
 }

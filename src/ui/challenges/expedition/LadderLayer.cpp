@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
@@ -98,12 +99,11 @@ void LadderLayer::addLevel(int page, int side) {
 
 void LadderLayer::previewBox(const LadderShowElemData& level) {
     const auto fill = [&level](Sprite* panel) {
-        constexpr int kJadeGoods = 10000, kGoldGoods = 10001;
         const Vec2 middle = middleOf(*panel) + Vec2{0, 23}, apart{66, 0};
         panel->addChild(sharedPicture("new_ui/daily/stalker_txt4.png",
                                       {middle.x, panel->contentSize().height}, Anchors::Top));
-        panel->addChild(GoodsFace::create(middle - apart, kLargeGoods)->show(kJadeGoods, level.jade));
-        panel->addChild(GoodsFace::create(middle + apart, kLargeGoods)->show(kGoldGoods, level.gold));
+        panel->addChild(GoodsFace::create(middle - apart, kLargeGoods)->show(GoodsIds::Jade, level.jade));
+        panel->addChild(GoodsFace::create(middle + apart, kLargeGoods)->show(GoodsIds::Gold, level.gold));
     };
     PopLayer::open(PopType::ExpeditionNotice, this, {.fill = fill});
 }

@@ -33,8 +33,7 @@ bool GreatBattleSelectLayer::init(int mapId, EventDelegate* owner) {
     constexpr Vec2 kSweepPlace{262, 52};
     sweep_ = addTo(panel_, pictureButton("new_ui/battle/battle_sd.png", kSweepPlace,
                                          [this] { callBackSweep(); }, {.grey = true}));
-    sweepHint_ = addTo(panel_, textAt(kSweepPlace + Vec2{0, 12}, LL("guoguansaodang"),
-                                      {.size = 16, .color = Colors::Yellow, .outline = Colors::Black}));
+    sweepHint_ = addTo(panel_, sweepHint(kSweepPlace));
     attack_ = addTo(panel_, pictureButton("new_ui/battle/battle_xyb.png", {335, 52},
                                           [this] { owner_->RunFunction(warOf(level_)); }, {.grey = true}));
 

@@ -44,4 +44,4 @@ private:
 };
 
 /// Of the texts on a board.
-inline constexpr engine::Color kBoardOutline{180, 136, 80};
+inline constexpr engine::Color kBoardOutline{92, 46, 16};

@@ -10,7 +10,6 @@
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
-#include "ui/kit/StillOpen.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 
@@ -41,7 +40,7 @@ void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count
             std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
             ITools::getInstance()->updateTitleBar();
             tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
-            if (stillOpen(owner)) owner->showGoods(std::move(stock));
+            if (owner && owner->isRunning()) owner->showGoods(std::move(stock));
             removeFromParent();
         }));
 }

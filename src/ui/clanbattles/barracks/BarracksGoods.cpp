@@ -1,6 +1,7 @@
 #include "ui/clanbattles/barracks/BarracksGoods.h"
 
 #include "base/JsonRead.h"
+#include "model/goods/GoodsIds.h"
 #include "model/goods/HistoryGoods.h"
 #include "model/state/History.h"
 #include "ui/citywar/CityData.h"
@@ -27,11 +28,10 @@ std::vector<BarracksGoods> BarracksGoods::LoadJson(const Json::Value& result) {
 }
 
 PayType BarracksGoods::payType() const {
-    constexpr int kJade = 10000, kGold = 10001;
     switch (GoodsId) {
-        case kJade:
+        case GoodsIds::Jade:
             return PayType::Jade;
-        case kGold:
+        case GoodsIds::Gold:
             return PayType::Gold;
         case kMaterial:
             return PayType::Token;

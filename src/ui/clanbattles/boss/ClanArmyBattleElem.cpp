@@ -4,7 +4,7 @@
 
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
-#include "model/goods/HistoryGoods.h"
+#include "model/goods/KnownGoods.h"
 #include "model/state/ReplyLists.h"
 #include "ui/citywar/CityWarData.h"
 
@@ -24,8 +24,7 @@ std::vector<ClanArmyBattleElem> ClanArmyBattleElem::stagesOf(const Json::Value& 
             stage.EiIsOpen = true;
             takeMember(stage.EiBossCurHp, *entry, "boosHP");
             stage.goods = readGoodsMap(memberOf(*entry, "goods"));
-            std::erase_if(stage.goods,
-                          [](const auto& goods) { return !HistoryGoods(goods.first).isGoods(); });
+            eraseUnknownGoods(stage.goods);
         }
         stages.push_back(std::move(stage));
     }

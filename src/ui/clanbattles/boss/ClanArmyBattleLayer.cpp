@@ -5,6 +5,7 @@
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "net/ITools.h"
 #include "ui/clanbattles/ClanBattleParts.h"
 #include "ui/clanbattles/boss/ClanArmyBattleTableView.h"
@@ -18,12 +19,12 @@ namespace {
 
 /// Answers what was taken, the currencies first.
 GoodsSums takeBossGrant(const Json::Value& grant) {
-    constexpr int kFirstCurrency = 10000, kLastCurrency = 10004;
     const Json::Value& list = listOf(memberOf(grant, "goods"));
     if (!list.empty()) takeGains(grant);
     GoodsSums goods = summedGoods(list);
-    std::ranges::stable_partition(
-        goods, [](const auto& sum) { return sum.first >= kFirstCurrency && sum.first <= kLastCurrency; });
+    std::ranges::stable_partition(goods, [](const auto& sum) {
+        return sum.first >= GoodsIds::Jade && sum.first <= GoodsIds::DragonCoins;
+    });
     return goods;
 }
 

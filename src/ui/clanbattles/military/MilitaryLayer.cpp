@@ -8,6 +8,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
@@ -32,7 +33,8 @@ constexpr struct {
     int goodsId;
     PayType type;
     Color color;
-} kDrillMoney[] = {{10000, PayType::Jade, Colors::Green}, {10001, PayType::Gold, Colors::Yellow}};
+} kDrillMoney[] = {{GoodsIds::Jade, PayType::Jade, Colors::Green},
+                   {GoodsIds::Gold, PayType::Gold, Colors::Yellow}};
 
 void addDrillCost(Sprite* panel, const IntMap& cost) {
     const Vec2 middle = middleOf(*panel);

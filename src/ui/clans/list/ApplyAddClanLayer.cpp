@@ -6,6 +6,7 @@
 #include "net/Ask.h"
 #include "ui/clans/ClanListElem.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ ApplyAddClanLayer* ApplyAddClanLayer::create(const ClanListElem& clan, EventDele
                                       {"new_ui/img_text/gh_ban3.png", "new_ui/img_text/gh_ban4.png"},
                                       [dialog] { dialog->SendNetData(); });
     constexpr TextLook kLine{.size = 16, .anchor = Anchors::Left};
-    panel->addChild(textAt({117, 226}, clan.ClanName, kLine));
+    panel->addChild(fitText(textAt({117, 226}, clan.ClanName, kLine), {84, 0}));
     panel->addChild(textAt({207, 226}, formatText("%d%s", clan.ClanLv, LL("ji")), kLine));
     panel->addChild(
         textAt({117, 206}, clan.ZongZhi, {.size = 16, .anchor = Anchors::TopLeft, .box = {278, 0}}));

@@ -5,6 +5,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "ui/equipment/smithy/EquipLayer.h"
@@ -130,7 +131,7 @@ void EquipmentInfoLayer::updateCheckBox() {
                                 nullptr, [this, number = tag](CheckBoxSprite*) { callBackCheck(number); }));
         box->setPosition(place);
         box->setChecked(tag == chosen_);
-        if (const StrengthenProperty* const row = effectRow(effect))
+        if (const StrengthenProperty* const row = strengthenProperty(effect))
             choices_->addChild(
                 textAt(place + Vec2{15, 0}, row->name,
                        {.size = 16, .color = ITools::getPZColor(row->quality), .anchor = Anchors::Left}));

@@ -1,6 +1,7 @@
 // What the smithy's buttons check before they order anything. Those for ten attempts check the price of one.
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/equipment/smithy/EquipmentUp.h"
@@ -21,7 +22,7 @@ void EquipmentUp::callBackRecast(SmithyOrder order) {
     constexpr int kPreciousQuality = 4;
     order.line = panel().getSelectIndex();
     if (history->jade < order.recastJade()) return BuyJadeLayer::open(this);
-    const StrengthenProperty* const lost = effectRow(order.oldEffect());
+    const StrengthenProperty* const lost = strengthenProperty(order.oldEffect());
     if (!lost || lost->quality < kPreciousQuality) return onHttpRequest(order);
     PopLayer::open(PopType::Recast, this, {.confirmed = [this, order] { onHttpRequest(order); }});
 }

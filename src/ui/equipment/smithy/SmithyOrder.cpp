@@ -87,12 +87,6 @@ constexpr struct SmithyRequest {
 
 }  // namespace
 
-const StrengthenProperty* effectRow(int effectId) {
-    const auto& table = qmData->dic_strengthen_property;
-    const auto row = std::ranges::find(table, effectId, &StrengthenProperty::id);
-    return row == table.end() ? nullptr : &*row;
-}
-
 int SmithyOrder::oldEffect() const {
     return valueAt(item->GetStrengEffect(), line);
 }

@@ -10,14 +10,10 @@ namespace engine {
 class Node;
 }
 class HistoryGoods;
-struct StrengthenProperty;
 
 constexpr int kEffectLines = 3;
 constexpr std::array<int, kEffectLines> kRecastJade = {10, 50, 100};  // by line
 constexpr int kEnchantStones = 500;  // strengthening stones, to set a stone or to take it out
-
-/// The row of a strengthening effect; null for an unknown one.
-const StrengthenProperty* effectRow(int effectId);
 
 struct SmithyOrder {
     enum Kind { Strengthen, StrengthenTen, Recast, RecastTen, KeepRecast, Enchant, UnloadEnchant };

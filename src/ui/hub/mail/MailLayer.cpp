@@ -7,6 +7,7 @@
 #include "ui/hub/GuideLayer.h"
 #include "ui/hub/mail/MailInfoLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/lists/ListView.h"
 
@@ -27,7 +28,9 @@ Node* mailRow(const MailElem& mail) {
     const MailCell& look = mail.isRead ? kReadMailCell : kUnreadMailCell;
     Sprite* const paper = sharedPicture(look.paper, {137, 41});
     paper->addChild(sharedPicture(look.icon, {42, 40}));
-    paper->addChild(textAt({75, 61}, mail.title, {.size = 16, .color = look.title, .anchor = Anchors::Left}));
+    Label* const title = addTo(
+        paper, textAt({75, 61}, mail.title, {.size = 16, .color = look.title, .anchor = Anchors::Left}));
+    fitText(title, {paper->contentSize().width - 83, 0});
     const TextLook details{.size = 14, .color = look.details, .anchor = Anchors::Left};
     paper->addChild(textAt({75, 40}, LL("systemmail"), details));
     paper->addChild(textAt({75, 22}, mail.time, details));
@@ -62,7 +65,6 @@ void MailLayer::callBackClose() {
 
 void MailLayer::onMailSucceed(const Json::Value& emails) {
     mails_ = readMails(emails);
-    list_->reset(static_cast<int>(mails_.size()));
     updateShow(0);
     updateGuide();
 }

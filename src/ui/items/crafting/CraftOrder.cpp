@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "ui/items/ItemFacts.h"
 
@@ -12,11 +13,11 @@ namespace {
 /// Null for goods that aren't paid from a purse.
 int* purseOf(int goodsId) {
     switch (goodsId) {
-        case 10000:
+        case GoodsIds::Jade:
             return &history->jade;
-        case 10004:
+        case GoodsIds::DragonCoins:
             return &history->longCoin;
-        case 10005:
+        case GoodsIds::Glory:
             return &history->glory;
         default:
             return nullptr;

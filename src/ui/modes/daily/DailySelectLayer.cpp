@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/battle/deployment/DispatchLayer.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr Color kDungeonOutline{102, 50, 0};
 
 int sweepTickets() {
-    return valueAt(history->consumables, kSweepTicketGoods);
+    return valueAt(history->consumables, GoodsIds::SweepTicket);
 }
 
 Node* dailyWarIcon(int warId) {
@@ -78,9 +79,7 @@ void DailySelectLayer::addSweepButton() {
         askToSweep(sweepTickets() > 0 ? ShortcutType::DailySweepByTickets : ShortcutType::DailySweepByJade);
     };
     sweep_ = addTo(this, pictureButton("new_ui/battle/battle_sd.png", place, ask, {.grey = true}));
-    if (sweptWar_ < 0)
-        addChild(textAt(place + Vec2{0, 12}, LL("guoguansaodang"),
-                        {.size = 16, .color = Colors::Yellow, .outline = {80, 80, 80}}));
+    if (sweptWar_ < 0) addChild(sweepHint(place));
 }
 
 void DailySelectLayer::showTries() {
@@ -111,7 +110,7 @@ void DailySelectLayer::takeSweep(const Json::Value& result, int passes) {
     history->mapProgress->AddHeroicBattleWinDate(sweptWar_, passes);
     today_->curNum = std::max(today_->curNum - passes, 0);
     if (const int tickets = sweepTickets(); tickets > 0)
-        history->consumables[kSweepTicketGoods] = std::max(tickets - passes, 0);
+        history->consumables[GoodsIds::SweepTicket] = std::max(tickets - passes, 0);
     applySweep(result, sweptWar_);
     showTries();
 }

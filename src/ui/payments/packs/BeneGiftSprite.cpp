@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/activities/data/BenefitRecords.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/payments/SellerParts.h"
 
@@ -46,20 +47,23 @@ BeneGiftSprite* BeneGiftSprite::create(const BeneGift& pack, Vec2 position, Pres
 }
 
 void BeneGiftSprite::addPrices(const BeneGift& pack) {
-    constexpr float kLine = 15;
+    constexpr float kLine = 15, kMargin = 6;
     TextLook look{.size = 16, .outline = {71, 43, 46}};
-    float priceX = middleOf(*this).x;
-    if (pack.isDiscount) {
-        look.anchor = Anchors::Left;
-        const std::string full = formatText("%s%d", LL("yuanjia"), wholePartOf(pack.fullPrice));
-        const float width = addTo(this, textAt({1, kLine}, full, look))->contentSize().width;
-        Sprite* const strike =
-            addTo(this, sharedPicture("img_ui/activity/dis_count4.png", {2, kLine}, Anchors::Left));
-        strike->setScaleX(width / std::max(strike->contentSize().width, 1.f));
-        priceX = width + 6;
-        addDiscount(pack.discount);
-    }
-    addChild(textAt({priceX, kLine}, priceText(pack.price), look));
+    const Vec2 middle{middleOf(*this).x, kLine};
+    if (!pack.isDiscount) return addChild(textAt(middle, priceText(pack.price), look));
+
+    const float room = 2 * (middle.x - kMargin);
+    look.anchor = Anchors::Right;
+    const Label* const price =
+        addTo(this, fitText(textAt({kMargin + room, kLine}, priceText(pack.price), look), {room / 2, 0}));
+    look.anchor = Anchors::Left;
+    const std::string full = formatText("%s%d", LL("yuanjia"), wholePartOf(pack.fullPrice));
+    const Label* const old = addTo(
+        this, fitText(textAt({kMargin, kLine}, full, look), {room - price->contentSize().width - 4, 0}));
+    Sprite* const strike =
+        addTo(this, sharedPicture("img_ui/activity/dis_count4.png", {kMargin, kLine}, Anchors::Left));
+    strike->setScaleX(old->contentSize().width / std::max(strike->contentSize().width, 1.f));
+    addDiscount(pack.discount);
 }
 
 void BeneGiftSprite::addDiscount(float discount) {

@@ -3,6 +3,8 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
@@ -66,8 +68,11 @@ void PackDialog::createOrder() {
             std::string payId;
             takeMember(payId, order, "payID");
             if (payId.empty()) return;
-            OrderPoll{this, payId, Deadline::in(OrderPoll::kPatience),
-                      [this](const Json::Value& result, bool paid) { parseResult(result, paid); }}
+            // In the name of the scene, since the goods come with this reply also after the dialog was
+            // closed.
+            OrderPoll{
+                Director::instance().scene(), payId, Deadline::in(OrderPoll::kPatience),
+                [self = Ref(this)](const Json::Value& result, bool paid) { self->parseResult(result, paid); }}
                 .ask();
         });
 }
@@ -85,6 +90,7 @@ void PackDialog::parseResult(const Json::Value& result, bool ok) {
         ITools::getInstance()->updateTitleBar();
         removeFromParent();
     };
+    if (!isRunning()) return grant();
     PaymentNotice{"paymentnotice2", true, grant}.addTo(this);
 }
 

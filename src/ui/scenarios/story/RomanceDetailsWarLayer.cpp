@@ -4,6 +4,7 @@
 #include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/state/WarCodes.h"
 #include "model/unit/ActorName.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/handbook/HeroSprite.h"

@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/state/WarCodes.h"
 #include "net/VIPData.h"
 
 namespace {
@@ -53,12 +54,6 @@ bool hasHeroesToUnlock(const NetStory& scenario) {
 
 bool isStoryWarWon(int warId) {
     return history->mapProgress->getHeroicMapDateElem(warId) != nullptr;
-}
-
-bool isCodeRecorded(int warId, int code) {
-    constexpr int kEveryWar = 99999;
-    return valueAt(history->warFlags, warId).contains(code) ||
-           valueAt(history->warFlags, kEveryWar).contains(code);
 }
 
 Condition judgeCondition(const NetStoryCondition& row) {

@@ -19,8 +19,6 @@ std::vector<int> scenarioOrder();
 bool hasHeroesToUnlock(const NetStory& scenario);
 
 bool isStoryWarWon(int warId);
-/// Whether a battle has set the code, for this war or for all.
-bool isCodeRecorded(int warId, int code);
 
 enum class Condition { Met, Unmet, Unknown };
 Condition judgeCondition(const NetStoryCondition& row);

@@ -1,7 +1,5 @@
 #include "ui/scenarios/story/UnlockMarker.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -10,6 +8,7 @@
 #include "model/unit/ActorName.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 #include "ui/scenarios/story/ScenarioRules.h"
 
 using namespace engine;
@@ -36,8 +35,10 @@ void markPrice(Node* bar, int jade) {
 
 void markVip(Node* bar, const std::string& emblem, int jade) {
     const float right = bar->contentSize().width, y = middleOf(*bar).y;
-    bar->addChild(sharedPicture(emblem, {5, y}, Anchors::Left));
-    if (jade == 0) return bar->addChild(markerText({right - 8, y}, LL("mianfeikaiqi"), Anchors::Right));
+    const Sprite* const badge = addTo(bar, sharedPicture(emblem, {5, y}, Anchors::Left));
+    if (jade == 0)
+        return bar->addChild(fitText(markerText({right - 8, y}, LL("mianfeikaiqi"), Anchors::Right),
+                                     {right - 16 - badge->contentSize().width, 0}));
     const Label* const price = addTo(bar, markerPrice({right - 5, y}, jade));
     bar->addChild(sharedPicture(kMarkerJade, {right - 8 - price->contentSize().width, y}, Anchors::Right));
 }
@@ -57,9 +58,11 @@ void markHeroes(Node* bar, const IntMap& heroIds) {
     std::string names = getActorName(*row);
     if (ActorAttr* const second = qmData->dic_hero.row(valueAt(heroIds, 1) - 1))
         names += getActorName(*second);
+    const Size room{bar->contentSize().width - kTextLeft - 4, bar->contentSize().height - 6};
     Label* const text =
         addTo(bar, markerText({kTextLeft, y}, formatText("%s %s", names, LL("kekaiqi")), Anchors::Left));
-    text->setScale(std::min(1.f, (bar->contentSize().width - kTextLeft - 4) / text->contentSize().width));
+    if (text->contentSize().width > room.width) text->setText(formatText("%s\n%s", names, LL("kekaiqi")));
+    fitText(text, room);
 }
 
 }  // namespace

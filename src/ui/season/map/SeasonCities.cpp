@@ -4,12 +4,12 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/state/WarCodes.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
 
 enum CityConditionType { kCityCleared = 1, kCodeReached };
-constexpr int kEveryWar = 99999;
 
 bool isCityLocked(int warId) {
     const auto* const conditions = qmData->net_seasonnew_condition.row(warId);
@@ -23,11 +23,8 @@ bool isCityLocked(int warId) {
 }  // namespace
 
 bool isSeasonConditionMet(const SeasonCondition& condition) {
-    const auto isReachedIn = [&](int warId) {
-        return valueAt(history->warFlags, warId).contains(condition.variable);
-    };
     if (condition.type == kCityCleared) return StandDetailsTool::getInstance()->isFirstPass(condition.gk);
-    return condition.type == kCodeReached && (isReachedIn(condition.gk) || isReachedIn(kEveryWar));
+    return condition.type == kCodeReached && isCodeRecorded(condition.gk, condition.variable);
 }
 
 void forgetSeasonCodes(int sSeasonId) {

@@ -1,0 +1,12 @@
+// The codes that the scripts of past battles have set.
+#pragma once
+#include "model/state/History.h"
+
+/// Keeps the codes that hold in all wars.
+constexpr int kEveryWar = 99999;
+
+/// Whether a battle has set the code, for this war or for all.
+inline bool isCodeRecorded(int warId, int code) {
+    return valueAt(history->warFlags, warId).contains(code) ||
+           valueAt(history->warFlags, kEveryWar).contains(code);
+}
