@@ -76,7 +76,9 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
     ASSERT_EQ(medicine["count"], 2 + 3) << "what was won can be used at once";
 
     const std::string used = "[{\"id\":" + medicine["id"].asString() + ",\"count\":1}]";
-    EXPECT_FALSE(fight({.war = 500, .consumes = used, .codes = "[4999,5000]"}).isMember("goods"));
+    const Json::Value again = fight({.war = 500, .consumes = used, .codes = "[4999,5000]"})["goods"];
+    ASSERT_EQ(again.size(), 1u) << "only the souls come each time";
+    EXPECT_EQ(again[0]["goodID"], 3002);
     fight({.war = 500, .won = false, .consumes = used});
 
     const Json::Value player = info();
@@ -84,7 +86,7 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
     EXPECT_EQ(entryOf(player["consumes"], "goodID", 2001)["count"], 4);
     EXPECT_TRUE(entryOf(player["hero"], "heroID", 40).isNull()) << "naming a hero doesn't win it";
     EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["lv"], 2);
-    EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["EXP"], 120 - 83);
+    EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["EXP"], 100 - 50);
     EXPECT_EQ(player["scriptCodes"]["500"][0], 4999);
     EXPECT_EQ(player["scriptCodes"]["99999"][0], 5000);
     EXPECT_EQ(player["warCount"]["500"]["num"], 2);

@@ -140,7 +140,7 @@ def pictures():
     for number, draw in enumerate((regions.beacon, regions.ford, regions.city, regions.forest, regions.defile, regions.city), 1):
         yield str(number), place, draw
     yield "map_img1", place, lambda c: regions.grove(c, 0, -6, regions.MOODS["autumn"], 2)
-    yield "map_img2", place, regions.village
+    yield "map_img2", place, lambda c: regions.grove(c, 0, -6, regions.MOODS["autumn"], 7)
     for kind, colour in enumerate((rgb("cfe8b8"), rgb("ff9a78"), rgb("ff9a78"), rgb("ffe08a")), 1):
         yield f"imgs_line{kind}", road, colour
         yield f"name_box{kind}", ui.silk, 78, 26, mix(SILK, colour, 0.3)

@@ -1,13 +1,13 @@
 // The campaign as a new account plays it: each war with the heroes, levels and gear that it has by then.
+#include <fstream>
+
 #include "WholeBattle.h"
 #include "model/unit/ActorJoinOwnDate.h"
 
 namespace {
 
-constexpr const char* kHands[] = {"careful", "thoughtless"};
-
 class CampaignTest : public WholeBattle {
-protected:
+public:
     struct Hero {
         int id, level, exp = 0;
         int gear[2] = {0, 0};  // ranks of weapon and armour; 0 is what a hero brings
@@ -58,7 +58,8 @@ protected:
             HistoryActor& unit = state.heroes[hero.id - 1];
             unit.init(hero.id - 1);
             if (std::ssize(state.army) == war.numberLimit) continue;
-            const int quality = std::max<int>(unit.heroRow()->quality, (hero.level + 19) / 20);  // for the level
+            const int quality =
+                std::max<int>(unit.heroRow()->quality, (hero.level + 19) / 20);  // for the level
             state.NewActorJoinOwn({.ActorId = hero.id, .Lv = hero.level, .Quality = quality}, true);
             for (const int kind : {0, 1})
                 if (const GoodsItem* const item = gearOf(hero.id, kind, hero.gear[kind]))
@@ -67,42 +68,60 @@ protected:
         }
     }
 
+    int wins(const NetWarInfo& war, int seeds, bool thoughtless) {
+        int won = 0;
+        for (int seed = 1; seed <= seeds; ++seed) {
+            raiseNewcomers(war);
+            won += play({.warId = war.warId,
+                         .seed = static_cast<uint32_t>(seed),
+                         .speed = 10,
+                         .thoughtless = thoughtless})
+                       .end == ControlerState::Victory;
+        }
+        return won;
+    }
+
     std::vector<Hero> heroes;
     int copper = 2000;
 };
 
-TEST_F(CampaignTest, Measures) {
-    const int seeds = std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 3;
-    const int last = std::getenv("LAST") ? std::atoi(std::getenv("LAST")) : 18;
+/// What `sample/campaign.md` says of a stage; the columns after it are written by hand.
+std::string rowOf(const NetWarInfo& war, const std::vector<CampaignTest::Hero>& heroes) {
+    const auto piecesFrom = [&heroes](int rank) {
+        int pieces = 0;
+        for (const CampaignTest::Hero& hero : heroes)
+            pieces +=
+                static_cast<int>(std::ranges::count_if(hero.gear, [rank](int own) { return own >= rank; }));
+        return std::to_string(pieces);
+    };
+    return "| " + war.name + " | " + std::to_string(heroes.front().level) + " | " +
+           std::to_string(war.enemyLevel) + " | " + std::to_string(heroes.size()) + " | " + piecesFrom(1) +
+           " | " + piecesFrom(2) + " |";
+}
+
+/// CAMPAIGN_SEEDS=8 tells how often each hand wins each stage.
+TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
+    const char* const setting = std::getenv("CAMPAIGN_SEEDS");
+    const int seeds = setting ? std::atoi(setting) : 1;
+    std::ifstream file(sourceDirectory() + "/sample/campaign.md");
+    const std::string table((std::istreambuf_iterator<char>(file)), {});
     join(1, 1);
+    int stages = 0, lost = 0;
     for (const auto& [warId, row] : tables.warMap) {
         const NetWarInfo& war = *row;
         if (war.mapId < 1 || war.mapId > 6 || war.exp == 0) continue;
-        if (war.id > last) break;
-        if (std::getenv("ONLY") && std::string(std::getenv("ONLY")).find(std::to_string(warId)) == std::string::npos) {
-            takeRewards(war);
-            continue;
-        }
-        printf("%2d %d level %2d/%2d heroes %zd copper %5d gear", war.id, warId, heroes[0].level,
-               war.enemyLevel, heroes.size(), copper);
-        for (const Hero& hero : heroes) printf(" %d%d", hero.gear[0], hero.gear[1]);
-        for (const bool thoughtless : {false, true}) {
-            int wins = 0, rounds = 0;
-            for (int seed = 1; seed <= seeds; ++seed) {
-                raiseNewcomers(war);
-                const Outcome outcome = play({.warId = warId,
-                                              .seed = static_cast<uint32_t>(seed),
-                                              .speed = 10,
-                                              .thoughtless = thoughtless});
-                wins += outcome.end == ControlerState::Victory;
-                rounds += outcome.round;
-            }
-            printf("  %s %d/%d in %d", kHands[thoughtless], wins, seeds, rounds / seeds);
-        }
-        printf("\n");
-        fflush(stdout);
+        const std::string told = rowOf(war, heroes);
+        EXPECT_NE(table.find(told), std::string::npos) << told;
+        const int careful = wins(war, seeds, false), thoughtless = wins(war, seeds, true);
+        if (setting) printf("%s %d | %d |\n", told.c_str(), careful, thoughtless);
+        EXPECT_EQ(careful, seeds) << told;
+        ++stages;
+        lost += seeds - thoughtless;
         takeRewards(war);
     }
+    EXPECT_EQ(stages, 18);
+    EXPECT_GE(lost, stages * seeds / 4);
+    EXPECT_LE(lost, stages * seeds / 2);
 }
 
 }  // namespace

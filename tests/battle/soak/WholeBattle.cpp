@@ -135,7 +135,8 @@ void WholeBattle::aimAtTheWeakest() {
         const int reach = unit->getActorIdAttributeValue("CUR_SPEED") + kArm;
         const HistoryActor* weakest = nullptr;
         for (const HistoryActor* const enemy : state.enemyList) {
-            if (enemy->hidden != 0 || stepsBetween(standingCell(*enemy), standingCell(*unit)) > reach) continue;
+            if (enemy->hidden != 0 || stepsBetween(standingCell(*enemy), standingCell(*unit)) > reach)
+                continue;
             if (!weakest || currentHp(*enemy) < currentHp(*weakest)) weakest = enemy;
         }
         unit->curSkillLevels.clear();

@@ -21,10 +21,10 @@ protected:
         int warId;
         uint32_t seed = 1;
         int speed = 1;
-        int lastRound = 99;     // after it the player leaves
-        int logoutStep = -1;    // counted from the first round
-        bool stirred = false;   // everybody gets random traits and skills
-        bool meddling = false;  // random taps and long presses
+        int lastRound = 99;        // after it the player leaves
+        int logoutStep = -1;       // counted from the first round
+        bool stirred = false;      // everybody gets random traits and skills
+        bool meddling = false;     // random taps and long presses
         bool thoughtless = false;  // the player only taps the weakest enemy in reach
     };
     struct Outcome {

@@ -61,7 +61,7 @@ TEST_F(ModeProgress, TheTowerStopsAtTheFirstFloorThatIsNotWon) {
 TEST_F(ModeProgress, RewardsShowHeroesFirstAndKnowTheirScriptFlags) {
     std::vector<int> shown;
     for (const YLTXReward* const reward : rewardsInOrder(503)) shown.push_back(reward->hid + reward->goodId);
-    EXPECT_THAT(shown, ElementsAre(6, 2022, 2101));
+    EXPECT_THAT(shown, ElementsAre(6, 2022, 2101, 56));
 
     const YLTXReward& flagged = *rewardsInOrder(503)[1];
     EXPECT_FALSE(isObtained(flagged));
