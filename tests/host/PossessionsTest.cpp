@@ -18,7 +18,7 @@ TEST(Possessions, EveryKindOfDifferenceFromTheServerIsNamed) {
         {[] { history->jade -= 5; }, "jade: 2995 in the game, 3000 at the server"},
         {[] { history->army.pop_back(); }, "hero 6 level: 0 in the game, 10 at the server"},
         {[] { history->army.push_back(0); }, "hero 1 level: 22 in the game, 11 at the server"},
-        {[] { history->heroes[3].experience = 1; }, "hero 4 experience: 1 in the game, 520 at the server"},
+        {[] { history->heroes[3].experience = 1; }, "hero 4 experience: 1 in the game, 130 at the server"},
         {[] { history->heroes[1].SetSelfSkillLevel(7, 3, 0); }, "hero 2 raises of skill 7: 2 in the game, 0"},
         {[] { history->heroes[0].equipSlots.fill({}); }, "item 1 wearer: 0 in the game, 1 at the server"},
         {[] { history->packGoodsAdd(3, 900, 1, true); }, "item 900 goods: 3 in the game, 0 at the server"},

@@ -118,17 +118,17 @@ TEST_F(BattleResultTest, AVictoryPaysAndAllOfItIsThereAfterTheNextLogin) {
     game.frames(70);
     EXPECT_EQ(count("st1.png"), 2);
     EXPECT_TRUE(shows("+420"));
-    EXPECT_EQ(count("经验+180"), 5);
-    EXPECT_EQ(std::ranges::count(OnlineStage::shown<Skeleton>(), "war_tx2", &Skeleton::movement), 2)
-        << "one has gained a level, and one has joined above the first";
+    EXPECT_EQ(count("经验+360"), 5);
+    EXPECT_EQ(std::ranges::count(OnlineStage::shown<Skeleton>(), "war_tx2", &Skeleton::movement), 5)
+        << "all have gained a level";
     goBack();
 
     for (const char* when : {"at once", "after the login"}) {
         SCOPED_TRACE(when);
         EXPECT_EQ(history->gold, 50420);
         EXPECT_EQ(history->consumables[kMedicine], 19);
-        EXPECT_EQ(levelOf(4), 11);
-        EXPECT_EQ(history->heroes[3].experience, 140);
+        EXPECT_EQ(levelOf(4), 13);
+        EXPECT_EQ(history->heroes[3].experience, 40);
         EXPECT_THAT(history->army, ElementsAre(0, 1, 2, 3, 4, 5, 6));
         EXPECT_TRUE(history->heroes[6].equipSlots[0].isGoods());
         EXPECT_EQ(history->mapProgress->getMapDateElem(504)->STAR, 3);
