@@ -2,21 +2,29 @@
 
 #include <stdexcept>
 
+#include "engine/scene/Director.h"
 #include "host/doors/Doors.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanHomePageLayer.h"
+#include "ui/kit/ChildOfKind.h"
 
 namespace host {
 
 using ClanFunction = ClanHomePageLayer::Function;
 
+static ClanHomePageLayer* clanPage() {
+    for (const auto& layers : engine::Director::instance().scene()->children())
+        if (auto* const page = childOfKind<ClanHomePageLayer>(*layers)) return page;
+    return nullptr;
+}
+
 static void openClanPage(int) {
-    if (!ClanHomePageLayer::current()) GetNetDateTool::getInstance()->SendClanInfoData();
+    if (!clanPage()) GetNetDateTool::getInstance()->SendClanInfoData();
 }
 
 template <ClanFunction function>
 static void openFromClanPage(int) {
-    ClanHomePageLayer* const page = ClanHomePageLayer::current();
+    ClanHomePageLayer* const page = clanPage();
     if (!page) throw std::runtime_error("the player is in no clan");
     page->clickRightMenu(function);
 }

@@ -17,9 +17,10 @@ void takeConsumed(Player& player, const Json::Value& consumed) {
                 player.pay({{goodsId, std::clamp(used["count"].asInt(), 0, holding.count)}});
 }
 
-/// The rows of "net_nwar_good" that a player has earned by now: by stars, by a script code or by any win.
-std::set<const Json::Value*> earnedRows(const Tables& tables, const War& war, WarProgress& progress) {
-    std::set<const Json::Value*> earned;
+/// The rows of "net_nwar_good" that a player has earned by now, in the table's order: by stars, by a script
+/// code or by any win.
+std::vector<const Json::Value*> earnedRows(const Tables& tables, const War& war, WarProgress& progress) {
+    std::vector<const Json::Value*> earned;
     const auto standing = progress.won.find(war.id);
     if (standing == progress.won.end()) return earned;
     for (const Json::Value& row : tables.rows("net_nwar_good")) {
@@ -27,7 +28,7 @@ std::set<const Json::Value*> earnedRows(const Tables& tables, const War& war, Wa
         const int star = row["star"].asInt(), code = row["variable"].asInt();
         if (star > 0 ? standing->second.star >= star
                      : code == 0 || progress.codes[warOfCode(war, code)].contains(code))
-            earned.insert(&row);
+            earned.push_back(&row);
     }
     return earned;
 }
@@ -109,7 +110,7 @@ Json::Value settle(const Call& call, const Victory& victory) {
             for (const auto& [goodsId, count] : soulsOf(tables, heroId)) scriptGoods[goodsId] += count;
     };
     for (const Json::Value* row : earnedRows(tables, war, progress)) {
-        if (earnedBefore.contains(row)) continue;
+        if (std::ranges::find(earnedBefore, row) != earnedBefore.end()) continue;
         if (const int heroId = (*row)["hid"].asInt(); heroId == 0)
             ((*row)["variable"] == 0 ? goods : scriptGoods)[(*row)["good_id"].asInt()] +=
                 (*row)["num"].asInt();

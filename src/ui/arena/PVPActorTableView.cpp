@@ -7,10 +7,9 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "model/unit/ActorName.h"
 #include "ui/arena/LineUpDraft.h"
 #include "ui/arena/LineUpReport.h"
-#include "ui/kit/Figure.h"
+#include "ui/heroes/HeroFacts.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
@@ -20,18 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr float kHeroListScale = 0.76f;
-
-/// The two stand back to back.
-void showWithPartner(HeroTile& tile, const HistoryActor& hero, const HistoryActor& partner) {
-    constexpr int kSideways = 8;
-    constexpr Vec2 kApart{12, 0};
-    const Vec2 middle = tile.figure()->position();
-    tile.addChild(Figure::create(middle + kApart, {.frame = kSideways, .mirrored = true})->show(partner));
-    tile.figure()->setPose({.frame = kSideways});
-    tile.figure()->setPosition(middle - kApart);
-    tile.nameLabel()->setText(
-        formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner.actorId)));
-}
 
 }  // namespace
 
@@ -67,18 +54,8 @@ bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<i
     return true;
 }
 
-void PVPActorTableView::sortElemList() {
-    if (entries_.empty()) return;
-    const auto worth = [](const Entry& entry) {
-        const HistoryActor& hero = history->heroes[entry.heroId - 1];
-        return std::pair{hero.quality, heroLevel(hero)};
-    };
-    // The first, mostly the lord, keeps its place.
-    std::ranges::stable_sort(entries_.begin() + 1, entries_.end(), std::greater{}, worth);
-}
-
 void PVPActorTableView::updateElemList() {
-    sortElemList();
+    sortAfterFirst(entries_, &Entry::heroId);
     std::ranges::stable_partition(entries_, std::logical_not{}, &Entry::busy);
     std::ranges::stable_partition(entries_, &Entry::selected);
     if (list_) list_->refresh();
@@ -87,10 +64,9 @@ void PVPActorTableView::updateElemList() {
 void PVPActorTableView::fillTile(Node& tile, const Entry& entry) const {
     constexpr int kOverAll = 10;
     const HistoryActor& hero = history->heroes[entry.heroId - 1];
-    HeroTile* const face = addTo(&tile, HeroTile::create(middleOf(tile))->show(hero));
+    HeroTile* const face = addTo(&tile, HeroTile::create(middleOf(tile)));
+    face->showPair(hero, history->heroes.find(hero.partnerIndex));
     face->setScale(kHeroListScale);
-    if (const HistoryActor* const partner = history->heroes.find(hero.partnerIndex))
-        showWithPartner(*face, hero, *partner);
     if (entry.selected) face->addChild(sharedPicture("new_ui/battle/war_cz2.png", middleOf(*face)), kOverAll);
     if (entry.busy) face->addChild(sharedPicture("new_ui/battle/war_cz3.png", middleOf(*face)), kOverAll);
 }

@@ -32,7 +32,6 @@ private:
         bool selected, busy;
     };
 
-    void sortElemList();
     void updateElemList();
     void fillTile(engine::Node& tile, const Entry& entry) const;
 

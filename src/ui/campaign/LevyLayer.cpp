@@ -10,7 +10,7 @@
 #include "net/BlankResult.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/overlays/PopLayer.h"
-#include "ui/modes/ModeScreen.h"
+#include "ui/shops/Prices.h"
 
 using namespace engine;
 
@@ -82,7 +82,7 @@ void LevyLayer::askToOpen(LevyData& box) {
 }
 
 void LevyLayer::openBox(LevyData& box, Price price) {
-    if (!hasJadeFor(price.jade)) return;
+    if (!canPay(PayType::Jade, price.jade)) return;
     Ask(this, "openLevyBox", SignedRequest().add("countryID", box.chest->id).addToken())
         .spends()
         .then(unlessBlank([this, &box, price](const Json::Value& result) {

@@ -18,11 +18,6 @@
 
 using namespace engine;
 
-static WeakRef<ClanHomePageLayer>& newestClanPage() {
-    static WeakRef<ClanHomePageLayer> page;
-    return page;
-}
-
 ClanHomePageLayer* ClanHomePageLayer::create(const Json::Value& entry) {
     ClanHomePageLayer* const page = make<ClanHomePageLayer>();
     return page->init(entry) ? page : nullptr;
@@ -32,15 +27,9 @@ void ClanHomePageLayer::open(const Json::Value& entry) {
     SceneHandler::getInstance()->addFuncLayer(create(entry));
 }
 
-ClanHomePageLayer* ClanHomePageLayer::current() {
-    ClanHomePageLayer* const page = newestClanPage().get();
-    return page && page->isRunning() ? page : nullptr;
-}
-
 bool ClanHomePageLayer::init(const Json::Value& entry) {
     constexpr int kAboutClans = 9999;
     if (!VxLayer::init()) return false;
-    newestClanPage() = this;
     GetData(entry);
 
     panel_ = addPanel(this, "new_ui/gh/gh_bg1.png");

@@ -17,8 +17,6 @@ public:
     /// From the result of "selectGuildByUser".
     static ClanHomePageLayer* create(const Json::Value& entry);
     static void open(const Json::Value& entry);
-    /// The newest one; null when that is gone.
-    static ClanHomePageLayer* current();
 
     void clickRightMenu(Function function);
 

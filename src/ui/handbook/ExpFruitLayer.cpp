@@ -11,7 +11,7 @@
 #include "net/RoleReport.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/handbook/ExpFruitSprite.h"
-#include "ui/heroes/ArmorListLayer.h"
+#include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/ItemUse.h"

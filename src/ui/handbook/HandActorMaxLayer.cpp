@@ -11,7 +11,7 @@
 #include "net/ITools.h"
 #include "ui/handbook/HandbookPages.h"
 #include "ui/handbook/HeroSeidInfoLayer.h"
-#include "ui/heroes/ActorTableView.h"
+#include "ui/heroes/AbilityNames.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/kit/TapSprite.h"

@@ -9,7 +9,7 @@
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
-#include "ui/heroes/ActorTableView.h"
+#include "ui/heroes/AbilityNames.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/Toast.h"

@@ -5,6 +5,7 @@
 #include "data/TextLookup.h"
 #include "data/rows/HeroRows.h"
 #include "model/unit/HistoryActor.h"
+#include "ui/heroes/AbilityNames.h"
 #include "ui/heroes/CombatValues.h"
 #include "ui/heroes/EnchantInforLayer.h"
 #include "ui/kit/pages/TextPage.h"

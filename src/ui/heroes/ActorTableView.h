@@ -8,8 +8,3 @@ class ActorTableView : public engine::Node {
 public:
     static ActorTableView* create(HistoryActor& hero);
 };
-
-/// Keys of the names of the five abilities and of the values derived from them, by Ability.
-inline constexpr const char* kTalentNames[] = {"wuli", "zhili", "tongshuai", "minjie", "yunqi"};
-inline constexpr const char* kCombatValueNames[] = {"gongji", "jingshen", "fangyu",    "baofa",
-                                                    "shiqi",  "yidong",   "shengming", "fali"};

@@ -20,13 +20,16 @@ const NetHeroQuality* recruitingRow(int heroId) {
     return row ? qmData->net_hero_quality.row(row->quality) : nullptr;
 }
 
+std::pair<int, int> heroRank(int heroId) {
+    const HistoryActor& hero = *heroWithId(heroId);
+    return {hero.quality, heroLevel(hero)};
+}
+
 std::vector<int> GetOwnActorList() {
     std::vector<int> ids;
     for (const int index : history->army)
         if (history->heroes.find(index)) ids.push_back(index + 1);
-    const auto rank = [](int id) { return std::pair(heroWithId(id)->quality, heroLevel(*heroWithId(id))); };
-    if (!ids.empty())
-        std::stable_sort(ids.begin() + 1, ids.end(), [rank](int a, int b) { return rank(a) > rank(b); });
+    sortAfterFirst(ids);
     return ids;
 }
 

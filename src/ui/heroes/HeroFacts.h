@@ -1,6 +1,9 @@
 // Who is listed in which order, and what recruiting and levels cost.
 #pragma once
+#include <algorithm>
 #include <cstdint>
+#include <functional>
+#include <utility>
 #include <vector>
 
 class HistoryActor;
@@ -16,7 +19,17 @@ float barShare(int value, int most);
 /// The row of the quality that a hero is recruited with; null without one.
 const NetHeroQuality* recruitingRow(int heroId);
 
-/// Hero ids: the first of the army, then the others by quality and level.
+/// By which heroes are listed, the greatest first: quality and level.
+std::pair<int, int> heroRank(int heroId);
+/// The first, mostly the lord, keeps its place; the others follow by rank.
+template <class Entry, class HeroId = std::identity>
+void sortAfterFirst(std::vector<Entry>& heroes, HeroId idOf = {}) {
+    if (!heroes.empty())
+        std::ranges::stable_sort(heroes.begin() + 1, heroes.end(), std::greater{},
+                                 [idOf](const Entry& entry) { return heroRank(std::invoke(idOf, entry)); });
+}
+
+/// Hero ids of the army, in that order.
 std::vector<int> GetOwnActorList();
 
 /// One hero of the roster.

@@ -3,6 +3,7 @@
 #include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
+#include "data/TextLookup.h"
 #include "data/rows/HeroRows.h"
 #include "model/state/HeroById.h"
 #include "model/unit/ActorName.h"
@@ -42,6 +43,21 @@ HeroTile* HeroTile::show(const HistoryActor& hero) {
 
 HeroTile* HeroTile::showUnowned(const HistoryActor& hero) {
     return fill(hero, hero.heroRow() ? hero.heroRow()->quality : 1, false);
+}
+
+HeroTile* HeroTile::showPair(const HistoryActor& hero, const HistoryActor* partner) {
+    constexpr int kSideways = 8;
+    const Vec2 middle{middleOf(*this).x, kFigureY}, apart{12, 0};
+    show(hero);
+    if (partner_) partner_->setVisible(partner);
+    figure_->setPose(partner ? FigurePose{.frame = kSideways} : FigurePose{});
+    figure_->setPosition(partner ? middle - apart : middle);
+    if (!partner) return this;
+    if (!partner_)
+        partner_ = addTo(this, Figure::create(middle + apart, {.frame = kSideways, .mirrored = true}), 1);
+    partner_->show(*partner);
+    name_->setText(formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner->actorId)));
+    return this;
 }
 
 HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {

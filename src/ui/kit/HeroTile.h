@@ -16,17 +16,18 @@ public:
     /// These answer the tile. A hero who isn't owned is grey and has the quality of its row and no level.
     HeroTile* show(const HistoryActor& hero);
     HeroTile* showUnowned(const HistoryActor& hero);
+    /// Two who fight as one stand back to back, under both names; without a partner it is the usual tile.
+    HeroTile* showPair(const HistoryActor& hero, const HistoryActor* partner);
 
     // For the tiles that change a part after `show`.
     Figure* figure() const { return figure_; }
-    engine::Label* nameLabel() const { return name_; }
     engine::Label* levelLabel() const { return level_; }
 
 private:
     HeroTile* fill(const HistoryActor& hero, int quality, bool owned);
 
     engine::Sprite *ground_ = nullptr, *quality_ = nullptr, *job_ = nullptr;
-    Figure* figure_ = nullptr;
+    Figure *figure_ = nullptr, *partner_ = nullptr;
     engine::Label *name_ = nullptr, *level_ = nullptr;
 };
 

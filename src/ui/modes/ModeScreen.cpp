@@ -1,17 +1,9 @@
 #include "ui/modes/ModeScreen.h"
 
-#include "data/TextLookup.h"
 #include "model/DoneAbove.h"
-#include "model/state/History.h"
 #include "ui/kit/FullSize.h"
-#include "ui/kit/Toast.h"
 
 using namespace engine;
-
-bool hasJadeFor(int price) {
-    if (history->jade < price) refuseWith(LL("gouyubuzu"));
-    return history->jade >= price;
-}
 
 void ModeScreen::ChildCloseLayer(int) {
     enterBattle();

@@ -8,9 +8,6 @@
 
 constexpr int kCityMusic = 101, kMapMusic = 102;
 
-/// Whether the player has so much jade; otherwise a toast says so.
-bool hasJadeFor(int price);
-
 class ModeScreen : public VxLayer {
 public:
     /// The heroes are deployed: the battle takes the place of all screens, this one too.

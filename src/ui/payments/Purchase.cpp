@@ -1,15 +1,19 @@
 #include "ui/payments/Purchase.h"
 
 #include "app/SceneHandler.h"
+#include "app/nodes/EventDelegate.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
+#include "net/ITools.h"
+#include "net/VIPData.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
 bool passRealNameGate() {
@@ -24,6 +28,17 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner) {
     if (!passRealNameGate()) return false;
     PaymentTools::getInstance()->startPayment(purchase, owner);
     return true;
+}
+
+void updatePaidSums() {
+    VxActivity::getInstance()->updateRecharge();
+    VIPData::getInstance()->init();
+}
+
+void grantPurchase(const Json::Value& result, const DelegateRef& owner) {
+    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+    owner->paymentResult(true);
+    ITools::getInstance()->updateTitleBar();
 }
 
 void reloadPurchases() {

@@ -11,7 +11,7 @@ class EventDelegate;
 
 /// Too little jade or dragon coins is a toast; too little gold opens the gold exchange for the owner. Other
 /// currencies are left to the server.
-bool canPay(PayType currency, int64_t price, EventDelegate* owner);
+bool canPay(PayType currency, int64_t price, EventDelegate* owner = nullptr);
 
 /// Empty for what isn't money.
 const char* currencyIcon(PayType currency);

@@ -5,7 +5,6 @@
 #include "engine/draw/Sprite.h"
 #include "ui/battle/deployment/LineUp.h"
 
-class Figure;
 class HeroTile;
 class HistoryActor;
 
@@ -19,6 +18,5 @@ public:
 private:
     int hero_ = -1;
     HeroTile* face_ = nullptr;
-    Figure* partner_ = nullptr;
     engine::Sprite* mark_ = nullptr;
 };

@@ -12,8 +12,8 @@
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/pages/Pager.h"
-#include "ui/modes/ModeScreen.h"
 #include "ui/scenarios/SweepTableView.h"
+#include "ui/shops/Prices.h"
 
 using namespace engine;
 
@@ -92,7 +92,7 @@ void GreatBattleSelectLayer::callBackSweep() {
 
 void GreatBattleSelectLayer::updateRTDate(int, int) {
     GetNetDateTool* const requests = GetNetDateTool::getInstance();
-    if (!hasJadeFor(greatBattleSweepCost(level_)) || Ask::isUnderWay(requests, "warSweep")) return;
+    if (!canPay(PayType::Jade, greatBattleSweepCost(level_)) || Ask::isUnderWay(requests, "warSweep")) return;
     sweptLevel_ = level_;
     requests->SendSweepDate(warOf(level_), 1, this);
 }

@@ -8,12 +8,11 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "model/unit/ActorName.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/GuardPlan.h"
+#include "ui/heroes/HeroFacts.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/HeroTile.h"
@@ -42,18 +41,9 @@ void addArmyTile(Node& tile, const CityArmyInfo& army) {
 }  // namespace
 
 void addGuardHeroTile(Node& tile, int heroId, bool placed) {
-    constexpr int kSideFrame = 8;
     HistoryActor& hero = history->heroes[heroId - 1];
-    HeroTile* const face = addTo(&tile, HeroTile::create(kGuardTileMiddle))->show(hero);
-    if (const HistoryActor* const partner = hero.heroType == 1 ? hero.getPartnerActor() : nullptr) {
-        const Vec2 base = face->figure()->position();
-        face->addChild(
-            Figure::create(base + Vec2{12, 0}, {.frame = kSideFrame, .mirrored = true})->show(*partner), 1);
-        face->figure()->setPose({.frame = kSideFrame});
-        face->figure()->setPosition(base - Vec2{12, 0});
-        face->nameLabel()->setText(
-            formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner->actorId)));
-    }
+    addTo(&tile, HeroTile::create(kGuardTileMiddle))
+        ->showPair(hero, hero.heroType == 1 ? hero.getPartnerActor() : nullptr);
     if (placed)
         tile.addChild(sharedPicture(formatText("new_ui/battle/war_cz%d.png",
                                                CityData::getInstance()->isDispatchForce(heroId) ? 1 : 2),
@@ -116,21 +106,9 @@ void CityActorTableView::select(int id) {
     updateDisplay();
 }
 
-/// The first keeps its place.
-void CityActorTableView::SortElemList() {
-    if (ids_.empty()) return;
-    std::stable_sort(ids_.begin() + 1, ids_.end(), [](int first, int second) {
-        const auto rank = [](int heroId) {
-            const HistoryActor& hero = history->heroes[heroId - 1];
-            return std::pair{hero.quality, heroLevel(hero)};
-        };
-        return rank(first) > rank(second);
-    });
-}
-
 void CityActorTableView::updateElemList() {
     if (kind_ == Heroes) {
-        SortElemList();
+        sortAfterFirst(ids_);
         const std::vector<int> generals = plan_->generals();
         std::stable_partition(ids_.begin(), ids_.end(),
                               [&generals](int id) { return std::ranges::count(generals, id) > 0; });

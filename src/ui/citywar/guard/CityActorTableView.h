@@ -30,7 +30,6 @@ public:
 private:
     void initMapData();
     void initControl();
-    void SortElemList();
     void fillTile(engine::Node& tile, int id) const;
     void select(int id);
 

@@ -13,6 +13,7 @@
 #include "ui/kit/lists/TileStrip.h"
 #include "ui/modes/daily/DailyDate.h"
 #include "ui/scenarios/SweepTableView.h"
+#include "ui/shops/Prices.h"
 
 using namespace engine;
 
@@ -97,7 +98,7 @@ void DailySelectLayer::updateRTDate(int button, int dialogType) {
     const int lacking = passes - sweepTickets();
     if (static_cast<ShortcutType>(dialogType) == ShortcutType::DailySweepByTickets) {
         if (lacking > 0) return askToSweep(ShortcutType::DailySweepByJade);
-    } else if (!hasJadeFor(button == 0 ? 1 : lacking)) {
+    } else if (!canPay(PayType::Jade, button == 0 ? 1 : lacking)) {
         return;
     }
     Ask(this, "warSweep", SignedRequest().add("warID", sweptWar_).add("type", button + 1).addToken())

@@ -16,6 +16,7 @@
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/modes/random/RandomWarIdCell.h"
 #include "ui/scenarios/SweepTableView.h"
+#include "ui/shops/Prices.h"
 
 using namespace engine;
 
@@ -95,7 +96,7 @@ void RandomWarIdLayer::sweep(int warId) {
 }
 
 void RandomWarIdLayer::refresh() {
-    if (!hasJadeFor(dealtWars().RefJade)) return;
+    if (!canPay(PayType::Jade, dealtWars().RefJade)) return;
     Ask(this, "refreshRandomWar").spends().then(unlessBlank([this](const Json::Value& result) {
         dealtWars().loadJson(result);
         takeMember(history->jade, result, "jade");

@@ -18,6 +18,7 @@
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
 #include "ui/shops/GoodsExchLayer.h"
+#include "ui/shops/Prices.h"
 
 using namespace engine;
 
@@ -170,7 +171,7 @@ void BattleTowerLayer::offerTokens(const char* soldOutKey) {
 }
 
 void BattleTowerLayer::buyTokens() {
-    if (!hasJadeFor(tokens_.price)) return;
+    if (!canPay(PayType::Jade, tokens_.price)) return;
     Ask(this, "refreshTowerNum").spends().then(unlessBlank([this](const Json::Value& result) {
         closeNotice();
         tellNews(LL("towerbuytokennotice3"));

@@ -9,13 +9,11 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "net/UserDate.h"
-#include "net/VIPData.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/PayRestoreLayer.h"
-#include "ui/items/GoodsShowLayer.h"
 #include "ui/kit/Toast.h"
+#include "ui/payments/Purchase.h"
 #include "ui/payments/order/AndroidTools.h"
 #include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentTools.h"
@@ -205,19 +203,14 @@ void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
         history->playerInfo->setBuyJadeState(payItem()->rmb);
         VxActivity::getInstance()->updateFirstPayment();
     }
-    VxActivity::getInstance()->updateRecharge();
-    VIPData::getInstance()->init();
+    updatePaidSums();
     consumeHuaweiPurchase();
     if (!owner_) reloadPurchases();
     showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
 }
 
 void PaymentLayer::confirmNotice() {
-    if (!verified_.isNull()) {
-        GoodsShowLayer::open(history->onHttpAddGoods(verified_, true));
-        owner_->paymentResult(true);
-        ITools::getInstance()->updateTitleBar();
-    }
+    if (!verified_.isNull()) grantPurchase(verified_, owner_);
     updateState();
 }
 

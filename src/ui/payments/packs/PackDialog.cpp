@@ -5,11 +5,6 @@
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "model/state/History.h"
-#include "net/ITools.h"
-#include "net/VIPData.h"
-#include "ui/activities/data/VxActivity.h"
-#include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -82,12 +77,9 @@ void PackDialog::parseResult(const Json::Value& result, bool ok) {
         owner_->paymentResult(false);
         return PaymentNotice{"paymentnotice3", false, [this] { removeFromParent(); }}.addTo(this);
     }
-    VxActivity::getInstance()->updateRecharge();
-    VIPData::getInstance()->init();
+    updatePaidSums();
     const auto grant = [this, result] {
-        GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-        owner_->paymentResult(true);
-        ITools::getInstance()->updateTitleBar();
+        grantPurchase(result, owner_);
         removeFromParent();
     };
     if (!isRunning()) return grant();
