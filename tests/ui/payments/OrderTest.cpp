@@ -69,6 +69,7 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
     PaymentTools::getInstance()->payResult(PaymentType::WeChat, request_["order"].asString(), true, 1);
     Deadline::skip(OrderPoll::kPatience);
     session_.settle();
+    EXPECT_FALSE(session_.shows(kFailed)) << "the server may hear of it later";
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{false});
     EXPECT_EQ(history->jade, 3000);

@@ -18,11 +18,15 @@ void OrderPoll::ask() const {
     Ask(asker, HttpData::create("getOrderStatus", payId))
         .orElse(failed)
         .then([*this](const Json::Value& result) {
-            if (orderStatusOf(result) == kOrderOpen && !patience.hasPassed()) return ask();
+            if (isOpen(result) && !patience.hasPassed()) return ask();
             settled(result, isPaid(result));
         });
 }
 
 bool isPaid(const Json::Value& result) {
     return orderStatusOf(result) == kOrderPaid;
+}
+
+bool isOpen(const Json::Value& result) {
+    return orderStatusOf(result) == kOrderOpen;
 }

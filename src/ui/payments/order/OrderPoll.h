@@ -23,3 +23,5 @@ struct OrderPoll {
 
 /// Whether a result's "status" says that the order was paid.
 bool isPaid(const Json::Value& result);
+/// Or that the server still waits to hear of it.
+bool isOpen(const Json::Value& result);

@@ -116,7 +116,7 @@ void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok
     const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok;
     if (!awaits(order, mayBePaid)) return;
     if (!mayBePaid) return cancelOrder();
-    type == PaymentType::Store ? sendIOSResult() : getOrderResult();
+    type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
 }
 
 void PaymentLayer::payGoogleResult(const std::string& order, const std::string& product,
@@ -148,12 +148,16 @@ void PaymentLayer::cancelOrder() {
     });
 }
 
-void PaymentLayer::getOrderResult() {
+void PaymentLayer::getOrderResult(bool channelSaysPaid) {
     state_ = State::Verifying;
     OrderPoll{.asker = this,
               .payId = payId_,
               .patience = Deadline::in(OrderPoll::kPatience),
-              .settled = [this](const Json::Value& result, bool paid) { parseResult(result, paid); },
+              .settled =
+                  [this, channelSaysPaid](const Json::Value& result, bool paid) {
+                      const bool mayStillCome = channelSaysPaid && isOpen(result);
+                      parseResult(result, paid, mayStillCome ? "paymentnotice5" : "paymentnotice3");
+                  },
               .failed = [this](const Json::Value& reply) { giveUp(reply); }}
         .ask();
 }
@@ -192,10 +196,10 @@ void PaymentLayer::consumeHuaweiPurchase() {
 
 // --- The end
 
-void PaymentLayer::parseResult(const Json::Value& result, bool ok) {
+void PaymentLayer::parseResult(const Json::Value& result, bool ok, const char* failure) {
     if (!ok) {
         owner_->paymentResult(false);
-        return showNotice("paymentnotice3", false);
+        return showNotice(failure, false);
     }
     verified_ = result;
     const bool boughtJade = payItem() && payItem()->jade != 0;

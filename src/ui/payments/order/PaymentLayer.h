@@ -50,11 +50,11 @@ private:
     /// Whether this is what the open order waits for. That another one failed is told to the server.
     bool awaits(const std::string& order, bool mayBePaid);
     void cancelOrder();
-    void getOrderResult();
+    void getOrderResult(bool channelSaysPaid);
     void sendIOSResult();
     void verifyHuaweiPurchase();
     void consumeHuaweiPurchase();
-    void parseResult(const Json::Value& result, bool ok);
+    void parseResult(const Json::Value& result, bool ok, const char* failure = "paymentnotice3");
     void confirmNotice();
 
     // --- What shows (PaymentLayerScreen.cpp)

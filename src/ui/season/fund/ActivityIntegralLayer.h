@@ -6,6 +6,7 @@
 #include "ui/season/fund/IntegralActivity.h"
 
 class ListView;
+
 class ActivityIntegralLayer : public VxLayer {
 public:
     /// Asks for the fund first; nothing opens for a season without one.
