@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Holds src/ to the table of floors in the README: code knows its own floor and those above it in the table."""
+"""Holds src/ to the table of floors in the README: code knows its own floor and those below it."""
 import pathlib
 import re
 import sys
@@ -45,7 +45,7 @@ def includes_upwards(file, lines):
             if pair in EXCEPTIONS:
                 unused.discard(pair)
             else:
-                yield f"src/{file}:{number}: includes {included[1]} of a lower floor in the table"
+                yield f"src/{file}:{number}: includes {included[1]} of a higher floor"
 
 
 def members_defined_upwards(file, lines, homes):
