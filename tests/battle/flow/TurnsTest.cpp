@@ -243,7 +243,7 @@ TEST_F(TurnsTest, AProvokedUnitThatIsHeldIsLeftAlone) {
     EXPECT_TRUE(!state.curActor && !AutoRun::auto_run);
 }
 
-TEST_F(TurnsTest, TheRotationPassesAnEmptySideAndAUnitThatNeverFinishes) {
+TEST_F(TurnsTest, TheRotationPassesAnEmptySideAndAnIdleUnit) {
     state.autoBattle = state.autoBattleAll = true;
     state.actionSide = 1;
     state.curActor = nullptr;
