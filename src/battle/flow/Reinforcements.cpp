@@ -44,7 +44,6 @@ void bringBack(HistoryActor& unit, const HistoryActor& watched) {
     putOnCell(unit, standingCell(watched));
     history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
     recoverInBattle(unit);
-    unit.UpdateSkills(0);
     unit.direction = watched.direction;
 }
 

@@ -133,6 +133,7 @@ int ScriptGetGood::HandleScript() {
                                      LabelSprite::kRibbon, 0.8f);
         if (goods.isFashion()) {
             figure->actor->wear(goods);
+            figure->actor->isPlain = false;
             figure->actor->updateKeepingLosses();
         }
     }

@@ -207,10 +207,14 @@ TEST_F(TurnsTest, AListComesToFreeCellsAndItsFallenRiseAgain) {
     EXPECT_EQ(standingCell(unit(30)), (DPoint{3, 1}));
     EXPECT_EQ(unit(30).getActorIdAttributeValue("ACTOR_LEVEL"), 33);
 
+    constexpr int kSkill = 7, kTaught = 30;
+    unit(31).tableSkills = true;
+    unit(31).SetCurSkillLevel(kSkill, kTaught, 0);
     setHp(unit(31), 0, 100);
     unit(31).withdrawn = unit(31).hidden = 1;
     unit(31).anim_state = Pose::BlinkOut;
     brushSoldiers();
+    EXPECT_EQ(unit(31).GetCurSkillLevel(kSkill), kTaught);
     EXPECT_EQ(state.enemyList.size(), 6u);
     for (const HistoryActor* soldier : state.enemyList) {
         EXPECT_TRUE(isAlive(soldier) && soldier->side == 2 && soldier->anim_state == Pose::Standing);
@@ -239,7 +243,7 @@ TEST_F(TurnsTest, AProvokedUnitThatIsHeldIsLeftAlone) {
     EXPECT_TRUE(!state.curActor && !AutoRun::auto_run);
 }
 
-TEST_F(TurnsTest, TheRotationPassesAnEmptySideAndAUnitThatNeverFinishes) {
+TEST_F(TurnsTest, TheRotationPassesAnEmptySideAndAnIdleUnit) {
     state.autoBattle = state.autoBattleAll = true;
     state.actionSide = 1;
     state.curActor = nullptr;

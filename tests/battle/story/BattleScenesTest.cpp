@@ -166,6 +166,7 @@ TEST_F(BattleScenesTest, AFashionIsWornAtOnceAndWoundsStay) {
     EXPECT_THAT(screen->tipBox->text(), testing::HasSubstr(HistoryGoods(fashion).GetGoodsName(0)));
     EXPECT_EQ(std::ranges::count(foe->equipSlots, fashion, &HistoryGoods::getGoodsId), 1);
     EXPECT_EQ(foe->getActorIdAttributeValue("CUR_HP"), foe->getTotalAbility(Ability::Hp) - 7);
+    EXPECT_FALSE(foe->isPlain) << "it grows by its whole level from now on";
     EXPECT_EQ(state.bag.size(), pieces);
 }
 
