@@ -84,8 +84,10 @@ void RequestLine::take(const Kept& request, const HttpResponse& response) {
     // Some refusals come as a success with a code.
     const bool refused = !accepted || intMember(reply, "code") != 0;
     if (refused && request->isInDoubt && request->afterDoubt == AfterDoubt::Insist) return reloadPlayer();
+    const int session = session_;
     if (!accepted) showRefusal(reply, request->refusals);
-    request->answered({accepted, std::move(reply), response});
+    // A closed account has ended it.
+    if (session == session_) request->answered({accepted, std::move(reply), response});
 }
 
 // --- What got lost

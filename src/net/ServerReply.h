@@ -1,4 +1,4 @@
-// What every reply of the game server goes through, on both request paths.
+// What every reply of the game server goes through.
 #pragma once
 #include <json/json.h>
 

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-/// Each test runs on both request paths.
+/// Each test asks in both ways: with fields and with an HttpData.
 class AskTest : public testing::TestWithParam<bool> {
 protected:
     AskTest() {

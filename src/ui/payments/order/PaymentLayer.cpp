@@ -180,7 +180,9 @@ void PaymentLayer::verifyHuaweiPurchase() {
     constexpr int kDeliveredBefore = 2;
     state_ = State::Verifying;
     const HuaweiPurchase& purchase = *huaweiPurchase_;
+    // Asked again, the server only says that it has delivered the goods, not which.
     ask(HttpData::create("huaweiPayIsTrue", payId_, purchase.token, purchase.product))
+        .spends()
         .then([this](const Json::Value& result) {
             int isTrue = 0;
             takeMember(isTrue, result, "isTrue");
