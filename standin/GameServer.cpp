@@ -121,9 +121,15 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock cloc
         requests_.merge(family());
     countTowardsClanTasks(requests_);
     if (journal) {
-        for (const Journal::Entry& entry : journal->past()) doAgain(entry);
+        int changed = 0;
+        for (const Journal::Entry& entry : journal->past()) changed += int{!doAgain(entry)};
         world_.clock.release();
         world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
+        if (changed > 0) {
+            std::cerr << "By this version's rules " << changed
+                      << " of the things done before end otherwise.\n";
+            world_.notice += "新版本的规则有所改动，从前的一些收获或与记忆不同。";
+        }
         journal_ = std::move(journal);
     }
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
@@ -309,7 +315,8 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
     return &owner->second;
 }
 
-void GameServer::doAgain(const Journal::Entry& entry) {
+/// Whether it was granted or refused as it was the first time, which another version's rules may change.
+bool GameServer::doAgain(const Journal::Entry& entry) {
     world_.clock.hold(entry.time);
     world_.chance = Chance(entry.seed);
     const auto request = requests_.find(entry.name);
@@ -326,6 +333,8 @@ void GameServer::doAgain(const Journal::Entry& entry) {
         else
             carryOut(entry.name, request->second,
                      {entry.fields, "", world_, entry.markCode != 0 ? &account->second : nullptr});
-    } catch (const std::exception&) {  // it was refused the first time too
+        return !entry.isRefused;
+    } catch (...) {  // a Refusal is no std::exception
+        return entry.isRefused;
     }
 }

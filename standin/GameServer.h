@@ -62,7 +62,7 @@ private:
     void respond(const httplib::Request& request, httplib::Response& response);
     Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);
-    void doAgain(const Journal::Entry& entry);
+    bool doAgain(const Journal::Entry& entry);
 
     mutable std::mutex mutex_;  // requests come on threads of their own
     World world_;

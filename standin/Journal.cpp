@@ -5,11 +5,13 @@
 #include <unistd.h>
 
 #include <cstring>
+#include <exception>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <random>
 #include <sstream>
+#include <utility>
 
 #include "base/JsonRead.h"
 
@@ -22,13 +24,15 @@ std::string lineOf(const Journal::Entry& entry) {
     line.append(entry.name);
     line.append(entry.markCode);
     line.append(entry.fields);
+    line.append(entry.isRefused);
     return oneLineJson(line) + '\n';
 }
 
 Journal::Entry entryOf(const std::string& line) try {
     Json::Value value;
     if (!readJson(line, value) || !value.isArray()) throw Journal::Outdated("no entry: " + line);
-    return {value[2].asString(), value[3].asInt(), value[4], value[0].asInt64(), value[1].asUInt()};
+    return {value[2].asString(), value[3].asInt(),  value[4],
+            value[0].asInt64(),  value[1].asUInt(), value[5].asBool()};
 } catch (const Json::Exception& mistake) {
     throw Journal::Outdated(mistake.what());
 }
@@ -92,7 +96,7 @@ void Journal::write(const Entry& entry) {
 }
 
 Journal::Writing::Writing(Journal* journal, World& world, Entry entry)
-    : journal_(journal), world_(world), entry_(std::move(entry)) {
+    : journal_(journal), world_(world), entry_(std::move(entry)), exceptions_(std::uncaught_exceptions()) {
     if (!journal_) return;
     entry_.time = world_.clock.now();
     entry_.seed = std::random_device()();
@@ -103,5 +107,6 @@ Journal::Writing::Writing(Journal* journal, World& world, Entry entry)
 Journal::Writing::~Writing() {
     if (!journal_) return;
     world_.clock.release();
+    entry_.isRefused = std::uncaught_exceptions() > exceptions_;
     journal_->write(entry_);
 }

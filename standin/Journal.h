@@ -17,6 +17,7 @@ public:
         Json::Value fields = {};
         int64_t time = 0;
         unsigned seed = 0;
+        bool isRefused = false;
     };
     /// It tells of something that this version of the server or its data doesn't know.
     struct Outdated : std::runtime_error {
@@ -49,6 +50,7 @@ public:
         Journal* journal_;
         World& world_;
         Entry entry_;
+        int exceptions_;  // under way before
     };
 
 private:

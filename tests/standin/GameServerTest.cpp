@@ -236,6 +236,18 @@ TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
     }
 }
 
+TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRules) {
+    const auto notice = [this] { return server->withWorld([](World& world) { return world.notice; }); };
+    start();
+    const std::string usual = notice();
+    login("laojiang", "registerWA");  // the name is taken
+    start();
+    EXPECT_EQ(notice(), usual);
+    append("[17,3,\"registerWA\",0,{},false]\n");  // granted by another version
+    start();
+    EXPECT_NE(notice(), usual);
+}
+
 TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
     start();
     EXPECT_THROW(Journal second(journal), std::runtime_error);
