@@ -49,6 +49,7 @@ TEST_F(CityArena, TheWinnersDefendASeatWhoseTimeRunsOut) {
                    }});
     arena.lineups = {{CityPVPData::kAttack, lineUpOf(5)}, {CityPVPData::kWinners, lineUpOf(3)}};
     arena.mLocation = 2;
+    Deadline::stopTime(1);
     arena.RemainTime = Deadline::in(100);
     open(CityPVPOurGuardLayer::create(GuardMode::DefendWon, nullptr));
     StartedGame::frames(70);

@@ -144,6 +144,7 @@ TEST_F(DeploymentTest, DispatchingPreparesTheBattleOnlyWithEnoughHeroes) {
 }
 
 TEST_F(DeploymentTest, EachModeAsksItsOwnQuestionAndStaysWithoutAYes) {
+    Deadline::stopTime(1);
     for (const auto& [warId, request] : {std::pair{2001, "isOpenWar"},
                                          {2601, "isCityWarOpen"},
                                          {1801, "isEliteWarOpen"},

@@ -46,6 +46,7 @@ protected:
         Director::instance().scene()->addChild(screen->titleBar.get());
     }
     void besiege(int secondsLeft) {
+        Deadline::stopTime(1);
         CityData::getInstance()->RemainTime = Deadline::in(secondsLeft);
         CityData::getInstance()->CurWarData.PlayerName = "holder";
         titleAnew(BattleModes::CityWarStronghold);
