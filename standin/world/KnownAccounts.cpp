@@ -119,7 +119,7 @@ void addKnownAccounts(World& world) {
     rover.create("燕无羁", 1, 40);
     for (const int hero : {2, 3, 4, 5, 6, 7, 9}) rover.addHero(hero, 40);
     rover.currencies = {{kJade, 5000}, {kGold, 80000}};
-    addCampaignWin(world.tables, rover, 500, 3, 900);
+    for (const int warId : {500, 501, 502}) addCampaignWin(world.tables, rover, warId, 3, 900);
 
     Player& recruit = addNamed(world, "xinbing").player;
     makeTraveller(world, recruit, "辛小满");

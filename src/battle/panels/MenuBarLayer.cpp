@@ -12,6 +12,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "model/state/SettingFlags.h"
+#include "model/wars/GuideTool.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/BattleWinConditionLayer.h"
 #include "ui/campaign/GetStarLayer.h"
@@ -78,7 +79,6 @@ MenuBarLayer* MenuBarLayer::create(Screen* screen) {
 }
 
 bool MenuBarLayer::init(Screen* screen) {
-    constexpr int kGuidedWar = 500;
     if (!VxLayer::init()) return false;
     screen_ = screen;
     speedIndex_ = battlespeed::chosen();
@@ -86,7 +86,7 @@ bool MenuBarLayer::init(Screen* screen) {
     sideMenu = addTo(this, Node::create());
 
     addToRow(barButton(BarIcons::Settings, SysSetLayer::open));
-    if (history->battleWarId != kGuidedWar) addToRow(barButton(BarIcons::Leave, callBackBack));
+    if (history->battleWarId != GuideTool::kFirstWar) addToRow(barButton(BarIcons::Leave, callBackBack));
     addToRow(barButton(BarIcons::Conditions, callBackCondition));
     if (ModeRules::current().star == ModeRules::SentStar::Earned)
         addToRow(barButton(BarIcons::Stars, callBackStars));

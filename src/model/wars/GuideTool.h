@@ -3,6 +3,9 @@
 
 class GuideTool {
 public:
+    /// The two guided battles, and the war in which the guide through the city ends.
+    static constexpr int kFirstWar = 500, kSecondWar = 501, kWarOfGuide = 502;
+
     static GuideTool* getInstance();
 
     bool getIsOpenGuide() const { return isOpenGuide_; }

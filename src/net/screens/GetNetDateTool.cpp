@@ -11,6 +11,7 @@
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/list/ClanApplyListLayer.h"
+#include "ui/hub/GuidedStart.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ void loadProgress(const Json::Value& result) {
     history->mapProgress->loadJson(wars);
     ITools::getInstance()->updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
+    resumeGuidedStart();
 }
 
 void loadScenarios(const Json::Value& result) {

@@ -153,7 +153,6 @@ void RoleCreateLayer::callBackCreate() {
 }
 
 void RoleCreateLayer::roleCreated(const Json::Value& result) {
-    constexpr int kFirstWar = 500;
     PlayerInfo role;
     role.loadJson(memberOf(result, "playerInfo"));
     if (!role.getMainHero()) return;
@@ -164,6 +163,6 @@ void RoleCreateLayer::roleCreated(const Json::Value& result) {
     GuideTool::getInstance()->setbIsInitialization(false);
     history->loadUserData();
     history->initNetDate();
-    GuideTool::getInstance()->initBattle(kFirstWar);
+    GuideTool::getInstance()->initBattle(GuideTool::kFirstWar);
     NetPromptTool::getInstance()->StartGetNetPrompt(true);
 }

@@ -29,8 +29,7 @@ namespace {
 /// The first guided battle leads to the lord's page, the second into the city as after a login, with its
 /// guide.
 void toEndOfGuidedBattle() {
-    constexpr int kFirstWar = 500;
-    const bool isFirst = history->battleWarId == kFirstWar;
+    const bool isFirst = history->battleWarId == GuideTool::kFirstWar;
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
     Net_HomePage::open(!isFirst);
     isFirst ? ActorInfoLayer::openLord() : GuideLayer::start();

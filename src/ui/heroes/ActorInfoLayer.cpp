@@ -177,9 +177,8 @@ void ActorInfoLayer::RemoveAllParentLayer() {
 }
 
 void ActorInfoLayer::clickCloseLayer() {
-    constexpr int kSecondGuidedWar = 501;
     if (inGuidedStart() && mode_ != HeroPageMode::Battle)
-        return heroChanged_ ? GuideTool::getInstance()->initBattle(kSecondGuidedWar)
+        return heroChanged_ ? GuideTool::getInstance()->initBattle(GuideTool::kSecondWar)
                             : refuseWith(LL("happyleyltaix4"));
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);

@@ -52,6 +52,7 @@ constexpr GuideRect kGuideSteps[] = {
     {{576, 176, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 12}},
     {{380, 121, 80, 36}},
 };
+constexpr size_t kStepsBeforeCampaign = 13;
 
 /// A request that isn't answered yet, or toasts that tell one after another what it brought.
 bool hasOverlay(const Node& scene) {
@@ -82,9 +83,10 @@ GuideLayer* GuideLayer::getInstance() {
     return m_pInstance.get();
 }
 
-void GuideLayer::start() {
+void GuideLayer::start(From from) {
     dismiss();
     history->guideRunning = true;
+    getInstance()->nextStep_ = from == From::Campaign ? kStepsBeforeCampaign : 0;
     getInstance()->updateGuide();
 }
 

@@ -24,8 +24,9 @@ struct GuideRect {
 /// The screens drive it through ::updateGuide().
 class GuideLayer : public VxLayer {
 public:
+    enum class From { Mail, Campaign };
     /// Leads from the city on, whatever the player has done before.
-    static void start();
+    static void start(From from = From::Mail);
     /// Puts it over the scene when it isn't there.
     static GuideLayer* getInstance();
     /// Ends the guide wherever it stands.
