@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "model/state/WarCodes.h"
+
 namespace {
 
-constexpr int kFirstCommonCode = 5000, kEveryWar = 99999;
+constexpr int kFirstCommonCode = 5000;
 
 int warOfCode(const War& war, int code) {
     return code < kFirstCommonCode ? war.row["warid"].asInt() : kEveryWar;

@@ -43,7 +43,7 @@ bool PVPActorLayer::init(std::shared_ptr<const PVPActorData> opponent) {
 }
 
 void PVPActorLayer::addHeroes() {
-    constexpr int kLord = 1, kAcross = 3;
+    constexpr int kAcross = 3;
     int slot = 0;
     for (const auto& [heroId, hero] : opponent_->opponentHeroes) {
         const HistoryActor* const own = heroWithId(heroId);
@@ -55,7 +55,7 @@ void PVPActorLayer::addHeroes() {
         addChild(textAt(at + Vec2{12, 35}, std::to_string(hero.LV),
                         {.size = 14, .anchor = Anchors::Left, .outline = Colors::Black}));
         const Color color = ITools::getActorPzColor(std::max(hero.Quality, 1));
-        addChild(textAt(at + Vec2{0, -10}, heroId == kLord ? opponent_->Name : shownNameOf(heroId - 1),
+        addChild(textAt(at + Vec2{0, -10}, heroId == kLordId ? opponent_->Name : shownNameOf(heroId - 1),
                         {.size = 16, .color = color, .outline = Colors::Black}));
     }
 }

@@ -39,7 +39,7 @@ void CityWarData::loadFigure(const Json::Value& figure) {
     takeMember(Fashion2, figure, "fashion2");
     takeMember(Fashion3, figure, "fashion3");
     takeMember(PlayerName, figure, "name");
-    if (HeroId == kLord)
+    if (HeroId == kLordId)
         Gender = Gender == 0 ? 1 : 2;
     else if (const ActorAttr* const row = HeroId > 0 ? qmData->dic_hero.row(HeroId - 1) : nullptr)
         Gender = row->gender;
@@ -73,7 +73,7 @@ bool CityWarData::isOwn() const {
 }
 
 std::string CityWarData::speakerName() const {
-    const ActorAttr* const row = HeroId > kLord ? qmData->dic_hero.row(HeroId - 1) : nullptr;
+    const ActorAttr* const row = HeroId > kLordId ? qmData->dic_hero.row(HeroId - 1) : nullptr;
     return row ? row->name : PlayerName;
 }
 

@@ -12,7 +12,6 @@ class HistoryActor;
 
 struct CityWarData {
     enum State { Open = 1, UnderAttack = 2, BeingGuarded = 3, Closed = 6, Allied = 7, MainBeingGuarded = 9 };
-    static constexpr int kLord = 1;
     static constexpr int kMainType = 3;  // of the table's row
     static constexpr int kCentre = 4;    // of a post's nine cells
 

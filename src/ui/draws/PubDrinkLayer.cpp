@@ -26,8 +26,7 @@ using namespace engine;
 static constexpr const char* kPubRefreshTag = "REQ_PUB_REFRESH";
 
 static std::string guestPicture(int heroId) {
-    constexpr int kLord = 1;
-    const auto lord = heroId == kLord ? history->playerInfo->getMainHero() : nullptr;
+    const auto lord = heroId == kLordId ? history->playerInfo->getMainHero() : nullptr;
     return lord ? formatText("new_ui/pub_icon/%d_%d.png", heroId, lord->Gender)
                 : formatText("new_ui/pub_icon/%d.png", heroId);
 }

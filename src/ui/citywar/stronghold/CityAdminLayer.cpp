@@ -38,7 +38,7 @@ Node* holderPortrait(const CityWarInfo& row) {
     const HistoryActor* const hero =
         heroId > 0 ? history->heroes.find(valueAt(stronghold.heroSlots, heroId, heroId - 1)) : nullptr;
     if (!hero) return Node::create();
-    if (stronghold.IsPlayer == 0 || heroId != CityWarData::kLord) return dataPicture(hero->getBigFacePath());
+    if (stronghold.IsPlayer == 0 || heroId != kLordId) return dataPicture(hero->getBigFacePath());
     return screenEffect(stronghold.Gender == 1 ? "r_male" : "r_female",
                         formatText("R%d_%d_1", stronghold.Gender, hero->getFashionFaceId()));
 }
