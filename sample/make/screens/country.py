@@ -11,6 +11,7 @@ from art.palette import *
 from art.regions import MOODS
 from art.shapes import Sheet, glow, save
 from screens.modes import back_arrow, laid, round_button, standing, titled
+from screens.shared import ink_band
 
 CITIES = {"烽原": (220, 420), "白石": (520, 300), "枫林": (460, 600), "平陵": (860, 460), "雁门": (640, 170)}
 # The mood of each picture, and what stands for its strongholds.
@@ -158,7 +159,7 @@ def rules(c):
 
 def pictures():
     for number, draw in enumerate((regions.city, regions.city, regions.village, regions.city, regions.beacon), 1):
-        yield str(number), drawn(100, 76, standing(draw, 50, 66, 1.05))
+        yield str(number), drawn(128, 116, standing(draw, 64, 94, 1.35))  # room above for the name of a lord within
     yield "line", drawn(64, 9, road)
     for number, draw, name in ((10, icons.cup, "市集"), (11, icons.blade, "据点"), (12, icons.medal, "擂台"), (13, icons.sack, "粮仓"),
                                (14, icons.shoes, "驿站"), (50, icons.scroll, "规则"), (51, back_arrow, "出城"), (52, icons.slips, "战报"),
@@ -196,7 +197,7 @@ def make(out):
     root = out / "globalres"
     for name, picture in pictures():
         save(picture, root / f"img_ui/city/{name}.png")
-    save(ui.inset(700, 88, 0.8), root / "new_ui/pvp/cz_bg1.png")
+    save(ink_band(700, 88, 0.85), root / "new_ui/pvp/cz_bg1.png")
     save(chosen(78), root / "new_ui/img_global/select_box1.png")
     for number, (mood, terraces) in enumerate(TERRACES, 1):
         ground = regions.view(1000, 240, MOODS[mood], number, dim=0).convert("RGBA")
