@@ -14,6 +14,7 @@ from screens.modes import back_arrow, laid, round_button, standing, titled
 from screens.shared import ink_band
 
 CITIES = {"烽原": (220, 420), "白石": (520, 300), "枫林": (460, 600), "平陵": (860, 460), "雁门": (640, 170)}
+CLOSED_CITY = CITIES["雁门"]  # the game shows only its name
 # The mood of each picture, and what stands for its strongholds.
 TERRACES = [("river", [(350, 280, 38), (640, 310, 38), (690, 210, 46), (500, 300, 56)]),
             ("autumn", [(350, 280, 38), (500, 300, 56)]), ("dusk", [(640, 310, 46)])]
@@ -68,6 +69,14 @@ def cloud(seed, width, height):
         x, y = dice.uniform(0.24, 0.76) * width, dice.uniform(0.42, 0.58) * height
         sheet.c.set_source(glow(x, y, min(height * 0.4, width * 0.24), [(0, (1, 1, 1), 0.45), (1, (1, 1, 1), 0)])), sheet.c.paint()
     return sheet
+
+
+def veiled(draw):
+    """A place in fog, that nobody reaches yet."""
+    place = drawn(220, 150, standing(draw, 110, 106, 1.7)).image().convert("LA").convert("RGBA")
+    fog = cloud(5, 220, 150).image()
+    fog.putalpha(fog.getchannel("A").point(lambda alpha: alpha * 0.55))
+    return Image.alpha_composite(place, fog)
 
 
 def water(folder):
@@ -205,7 +214,9 @@ def make(out):
         picture.paste(ground), picture.paste(ground.crop((0, 190, 1000, 240)).resize((1000, 290)), (0, 190))
         town_ = drawn(1000, 480, lambda c: (c.translate(0, 40), streets(c, terraces))).image()
         save(Image.alpha_composite(picture, town_), root / f"img_ui/city/map_jd{number}.jpg")
-    for number, tile in enumerate(cut(land(1280, 800, 150, CITIES.values()), 320, 400), 1):
+    world = land(1280, 800, 150, CITIES.values())
+    world.alpha_composite(veiled(regions.defile), (CLOSED_CITY[0] - 110, CLOSED_CITY[1] - 97))  # the road ends at its gate
+    for number, tile in enumerate(cut(world, 320, 400), 1):
         save(tile, root / f"img_ui/map/map1_{number}.png")
     painted = Image.alpha_composite(Image.new("RGBA", (2048, 1536), "#5f94a6"), land(2048, 1536, 380))
     for number, tile in enumerate(cut(painted, 512, 512), 1):

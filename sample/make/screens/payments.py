@@ -4,6 +4,7 @@ from art.lettering import letters, seal
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
 from portraits import face
+from screens.activities import screen_title
 from screens.items import tab_caption
 from screens.shared import CARD, inlay, lay, on, written
 from table.source import read
@@ -139,7 +140,7 @@ def shop():
 
 
 def benefits():
-    yield "img_global/title_txt302", ui.plate(170, 42, "福利", 25)
+    yield "img_global/title_txt302", screen_title("福利")
     yield "img_global/global_ban97", ui.button(108, 40, "gold")
     yield "activity/activity_bg1_1", ui.panel(620, 340)
     yield "activity/activity_bg3", ui.inset(400, 34, 0.6)
