@@ -57,7 +57,8 @@ void RequestLine::forgetAll() {
 
 void RequestLine::post(const Kept& request) {
     const bool onlyAsks = request->afterDoubt == AfterDoubt::SendAgain;
-    engine::log("url %s", request->url.c_str());
+    const bool spends = request->afterDoubt == AfterDoubt::LoadPlayer;
+    engine::log("url %s%s", request->url.c_str(), spends ? " spends" : "");
     if (!request->isSilent) addWaitLayer(true);
     httpPost({.url = request->url,
               .headers = ITools::getInstance()->headerLines(),
