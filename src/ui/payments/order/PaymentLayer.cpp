@@ -35,10 +35,10 @@ void PaymentLayer::beginOrder() {
     createOrder();
 }
 
-void PaymentLayer::beginReissue(const std::string& payId) {
+void PaymentLayer::beginReissue(PaymentType type, const std::string& payId) {
     addSpinner(true);
     payId_ = payId;
-    setPayType(PaymentType::Huawei);
+    setPayType(type);
     state_ = State::Paying;
 }
 
@@ -99,7 +99,18 @@ void PaymentLayer::startPayment(const Json::Value& order) {
         tools.saveIOSReceipt("receipt", "10000");
         return payResult(PaymentType::Store, payId_, true, 1);
     }
-    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]})) parseResult({}, false);
+    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]}))
+        return parseResult({}, false);
+    scheduleOnce(
+        "wayOut", [this](float) { addWayOut(); }, OrderPoll::kPatience);
+}
+
+/// The channel may never answer.
+void PaymentLayer::leave() {
+    if (state_ != State::Paying) return;
+    PaymentTools::getInstance()->leaveUnanswered(payId_, purchase_);
+    refuseWith(LL("paymentnotice5"));
+    updateState();
 }
 
 // --- What the channel says

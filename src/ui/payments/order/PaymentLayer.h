@@ -17,8 +17,8 @@ public:
     /// An owner may be null. It does nothing until one of the next three is called.
     static PaymentLayer* create(const Purchase& purchase, EventDelegate* owner);
     void beginOrder();
-    /// For a result of Huawei that no order waits for.
-    void beginReissue(const std::string& payId);
+    /// For a channel's result that no layer waits for.
+    void beginReissue(PaymentType type, const std::string& payId);
     /// Has the receipt of an older order checked.
     void beginRestore(const std::string& payId);
 
@@ -47,6 +47,7 @@ private:
     void giveUp(const Json::Value& reply);
     void createOrder();
     void startPayment(const Json::Value& order);
+    void leave();
     /// Whether this is what the open order waits for. That another one failed is told to the server.
     bool awaits(const std::string& order, bool mayBePaid);
     void cancelOrder();
@@ -59,6 +60,7 @@ private:
 
     // --- What shows (PaymentLayerScreen.cpp)
     void addSpinner(bool withReminder);
+    void addWayOut();
     void showNotice(const char* textKey, bool ok);
 
     State state_ = State::Choosing;

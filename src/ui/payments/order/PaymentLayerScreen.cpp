@@ -1,3 +1,5 @@
+#include "ui/kit/Button.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentNotice.h"
@@ -6,6 +8,11 @@ void PaymentLayer::addSpinner(bool withReminder) {
     addShade(this, 153);
     if (withReminder) addChild(reminderBox("diaodanbufawuping", true));
     WaitingLayer::addSpinner(this);
+}
+
+void PaymentLayer::addWayOut() {
+    const auto [width, height] = fullSize();
+    addChild(pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, [this] { leave(); }));
 }
 
 void PaymentLayer::showNotice(const char* textKey, bool ok) {
