@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "model/state/WarCodes.h"
 #include "standin/requests/Settlement.h"
 #include "standin/world/Activities.h"
 #include "standin/world/Ranking.h"
@@ -77,8 +78,10 @@ void forgetCityCodes(const Call& call, const Json::Value& season) {
     auto& codes = call.player().record<WarProgress>().codes;
     for (const Json::Value* city : templateRows(call, "net_seasonnew_war", season))
         for (const Json::Value& condition : call.world.tables.rows("net_seasonnew_condition"))
-            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2)
-                codes[condition["gk"].asInt()].erase(condition["variable"].asInt());
+            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2) {
+                const int code = condition["variable"].asInt();
+                codes[warOfCode(condition["gk"].asInt(), code)].erase(code);
+            }
 }
 
 Json::Value enterJoinedSeason(const Call& call) {

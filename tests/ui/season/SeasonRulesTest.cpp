@@ -76,7 +76,7 @@ TEST_F(SeasonTest, CitiesOpenByClearsAndCodesAndShowBesideOpenOnes) {
     EXPECT_EQ(focusedCity(cities, 500), &cities[2701]);
 
     season.firstPasses = {2701, 2705};
-    history->warFlags[99999][301] = 1;
+    history->warFlags[99999][5301] = 1;
     cities = citiesOfSeason();
     EXPECT_TRUE(cities[2704].bIsOpen && cities[2703].getIsOpenShow());
     EXPECT_TRUE(cities[2705].bIsOpen) << "cleared, though its condition is unmet";
