@@ -333,7 +333,7 @@ PICTURES = [
     # Line-up
     ("battle/battle_bg1", ui.panel, 614, 396), ("battle/battle_bg5", ui.inset, 150, 28), ("battle/battle_line1", ui.divider, 530, 6),
     ("battle/battle_zd", medal, None, "出战", 70, CINNABAR), ("battle/battle_sd", medal, flag, "扫荡", 66, rgb("35684f")),
-    ("img_global/fj_bg1", ui.inset, 212, 84, 0.72), ("img_global/icon_ztx", icons.picture, icons.scroll, 34, PAPER, "阵"),
+    ("img_global/fj_bg1", ui.inset, 212, 84, 0.72), ("img_global/icon_ztx", icons.picture, icons.scroll, 40, PAPER, "？"),
     ("hero/herobox_bg1", hero_ground), ("battle/war_cz1", stamp, "必出"), ("battle/war_cz2", stamp, "出战", rgb("3d7358")), ("battle/war_cz3", stamp, "不可", rgb("5d5a58")),
     # Panels of the battlefield
     ("battle/war_infobg4", unit_panel, 202, 96, 0), ("battle/war_infobg5", unit_panel, 160, 98, 0), ("battle/battle_14", ui.frame, 56, 1),
