@@ -130,7 +130,10 @@ Json::Value settle(const Call& call, const Victory& victory) {
     result["hasExp"] = war.exp() > 0;
 
     result["scriptGoods"] = player.grant(scriptGoods);
-    player.grant(goods, result);
+    // The client shows the war's own gold by itself.
+    player.grant({{kGold, war.row["gold"].asInt()}});
+    goods[kGold] -= war.row["gold"].asInt();
+    player.grantForShow(goods, result);
     // The client takes the counts of consumables from this list alone.
     for (const auto& [goodsId, holding] : player.holdings)
         if (player.isConsumable(goodsId)) result["consumes"].append(player.holdingRecord(goodsId));
