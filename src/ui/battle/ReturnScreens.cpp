@@ -1,9 +1,6 @@
 #include "ui/battle/ReturnScreens.h"
 
-#include <algorithm>
-
 #include "data/ChessData.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
@@ -29,19 +26,12 @@
 
 namespace {
 
-/// The lord's page asks for a weapon, which the first victory brings.
-bool canDressLord() {
-    const HistoryActor* const lord = heroWithId(1);
-    return lord && std::ranges::any_of(history->bag, [lord](const auto& item) {
-               return lord->isEquipEnable(item.get(), -1);
-           });
-}
-
-/// The first guided battle leads to the lord's page, or to itself after a defeat, the second into the city as
-/// after a login, with its guide.
+/// The first guided battle leads to the lord's page, the second into the city as after a login, with its
+/// guide.
 void toEndOfGuidedBattle() {
     const bool isFirst = history->battleWarId == GuideTool::kFirstWar;
-    if (isFirst && !canDressLord()) {
+    if (isFirst && !history->mapProgress->isPassed(GuideTool::kFirstWar)) {
+        // The page asks for a weapon, which only the victory brings.
         backto::home();
         return GuideTool::getInstance()->initBattle(GuideTool::kFirstWar);
     }
