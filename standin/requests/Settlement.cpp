@@ -124,6 +124,9 @@ Json::Value settle(const Call& call, const Victory& victory) {
     std::set<int> fought;
     for (const Json::Value& id : victory.heroes)
         if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());
+    // There those whom the lord leaves behind come to his help.
+    if (war.id == WarProgress::kWarOfGuide)
+        for (const auto& [heroId, hero] : player.heroes) fought.insert(heroId);
     for (const int heroId : fought) player.gainExp(heroId, war.exp());
     told.merge(fought);
     for (const int heroId : told) result["hero"].append(player.heroRecord(heroId));
