@@ -27,10 +27,9 @@ struct CellMarker {
         const auto [left, top] = mapview::corner(cell);
         canvas.drawImage(picture.get(), left, top, DBufferGraphics::kKeyed);
     }
-    /// Not on the rim of the map, or beyond it.
+    /// Not on the border of the map, or beyond it.
     void mark(DPoint cell) const {
-        constexpr int kRim = 30;
-        if (isOnMap(cell) && history->terrainAt(cell.x, cell.y) != kRim) put(cell);
+        if (isOnMap(cell) && history->terrainAt(cell.x, cell.y) != kBorderTerrain) put(cell);
     }
     void markAround(DPoint origin, const auto& offsets, size_t first = 0) const {
         for (size_t i = first; i < offsets.size(); ++i)
@@ -128,7 +127,7 @@ void BattleScreen::paintMap(DBufferGraphics& canvas) {
 
 void BattleScreen::paintMoveRegion(DBufferGraphics& canvas, bool noAttackArea) {
     HistoryActor& unit = *history->curActor;
-    const CellMarker reach{canvas, unit.side == 0 ? pictures_.blueCell : pictures_.greenCell};
+    const CellMarker reach{canvas, unit.side == Sides::Own ? pictures_.blueCell : pictures_.greenCell};
     for (const MovePath& path : BattleActor::moveList) reach.put({path.x, path.y});
     if (!noAttackArea)
         CellMarker{canvas, pictures_.targetFrame}.markAround(standingCell(unit), unit.getAttackAreaPoint(0));
