@@ -92,7 +92,7 @@ Clock heldAt(Clock clock, const Journal* journal) {
 
 // What changes the world besides requests.
 constexpr const char *kControl = "control", *kPayNotice = "payNotice";
-constexpr std::string_view kWorldCommands[] = {"clock", "expel", "veteran", "invite"};
+constexpr std::string_view kWorldCommands[] = {"clock", "expel", "veteran", "invite", "keep", "rewind"};
 
 /// Inside a season the player has its army, and the own currencies.
 Json::Value infoInPlay(Player& player, const Clock& clock) {
@@ -196,6 +196,10 @@ std::string GameServer::control(const std::string& line) {
         dropMember(*clan, member);
     } else if (command == "seed" && !value.empty()) {
         world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
+    } else if (command == "keep") {
+        kept_ = world_;
+    } else if (command == "rewind" && kept_) {
+        static_cast<PlayedWorld&>(world_) = *kept_;
     } else if (int percent = 0; command == "mishaps" && words >> percent) {
         mishaps_ = {std::atoi(value.c_str()), percent};
     } else if (command == "fault" && value.ends_with("=none")) {

@@ -123,8 +123,8 @@ def shop():
     yield "shop/shop_bg4", bonus_ribbon()
     for number, amount in enumerate(JADE_AMOUNTS, 1):
         yield f"shop/icon_{number}", jade_heap(number, amount)
-    yield "shop/vip_bg1", ui.inset(272, 232)
-    yield "shop/vip_bg2", ui.inset(206, 232)
+    yield "shop/vip_bg1", ui.inset(272, 240)
+    yield "shop/vip_bg2", ui.inset(206, 240)
     yield "img_text/bt5_1", ui.plate(180, 34, "充值", 21)
     yield "img_text/bt6_1", ui.plate(180, 34, "贵宾", 21)
     yield "img_global/vip_bg1", lay(ui.panel(420, 330, 40), ui.plate(180, 34, "贵宾特权", 21), 210, 28)

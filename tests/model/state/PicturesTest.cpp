@@ -56,7 +56,7 @@ TEST_F(PicturesTest, AMissingColourOfAHeroBorrowsAnother) {
 TEST_F(PicturesTest, ASoldierShowsItsPromotion) {
     foe.unitImageId = 405;
     foe.initialJobId = 1;
-    foe.setActorIdAttribute("ACTOR_JOBID", 3, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", 3);
     EXPECT_EQ(state.getBattleActorImageId(foe.actorId), 6405);
     paintUnit(5, 1, 5);
     EXPECT_EQ(state.GetActorScaleImage(foe.actorId, "mov", 1)->width, 5) << "the hero that it stands for";
@@ -150,7 +150,7 @@ TEST_F(PicturesTest, AFigureTakesTheNextLowerColourOrPromotion) {
 
     foe.unitImageId = 450;
     foe.initialJobId = 20;
-    foe.setActorIdAttribute("ACTOR_JOBID", 23, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", 23);
     paintUnit(450, 2, 1);
     paintUnit(450, 4, 1);
     EXPECT_EQ(foe.getActorSImgPath("mov", -1), "") << "a hero without pictures";
