@@ -235,7 +235,7 @@ PICTURES = [
     ("img_global/pop_bg1", ui.panel, 394, 214), ("img_global/cz_ui1", ui.panel, 344, 352, 58),
     ("img_global/mail_bg1", mail_panel), ("img_global/mail_bg4", ui.panel, 440, 386),
     ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, rgb("4a3f38")),
-    ("img_global/mail_bg5", ui.plate, 230, 38), ("img_global/mail_line1", ui.divider, 340, 8),
+    ("img_global/mail_bg5", ui.plate, 290, 38), ("img_global/mail_line1", ui.divider, 340, 8),
     ("img_global/box_bg1", ui.panel, 300, 380, 0, CARD), ("img_global/box_bg2", ui.inset, 268, 54, 0.55),
     ("img_global/close", close_seal), ("img_global/close_press", close_seal, True),
     ("img_global/icon_zhwh", icons.picture, icons.warning, 44), ("img_global/icon_gy", icons.picture, icons.jade_disc, 28),
