@@ -19,21 +19,21 @@ void enlist(int heroIndex, int side, int place, bool close) {
     unit.side = static_cast<int8_t>(side);
     const int rank = place / kFile, file = place % kFile;
     unit.cell_x = static_cast<uint16_t>(close ? 11 + file : 2 * file + 1);
-    unit.cell_y = static_cast<uint16_t>(close       ? 17 + 4 * rank + side + file % 2
-                                        : side == 2 ? 2 + rank
-                                                    : 39 - rank);
-    unit.setActorIdAttribute("ACTOR_LEVEL", 50, false);
+    unit.cell_y = static_cast<uint16_t>(close                  ? 17 + 4 * rank + side + file % 2
+                                        : side == Sides::Enemy ? 2 + rank
+                                                               : 39 - rank);
+    unit.setActorIdAttribute("ACTOR_LEVEL", 50);
     unit.InitAbility();
     unit.SetDefaultGood(3, false);
     unit.UpdataGoodEffect();
     unit.UpdateSkills(0);
-    unit.setActorIdAttribute("CUR_HP", unit.getTotalAbility(Ability::Hp) * (40 + place) / 100, false);
-    (side == 2 ? history->enemyList : history->ownList).push_back(&unit);
+    unit.setActorIdAttribute("CUR_HP", unit.getTotalAbility(Ability::Hp) * (40 + place) / 100);
+    (side == Sides::Enemy ? history->enemyList : history->ownList).push_back(&unit);
 }
 
 void layOutField(bool close) {
     history->sceneMode = SceneModes::Battle;
-    history->actionSide = 2;
+    history->actionSide = Sides::Enemy;
     history->curRound = history->curWeather = 1;
     history->mapWidth = history->mapHeight = kMapSide;
     for (int cell = 0; cell < kMapSide * kMapSide; ++cell)

@@ -35,7 +35,7 @@ void openBattle() {
         unit.cell_x = static_cast<uint16_t>(2 + i % kUnitsARow);
         unit.cell_y = static_cast<uint16_t>(2 + i / kUnitsARow);
         unit.InitAbility();
-        (unit.side == 0 ? history->ownList : history->enemyList).push_back(&unit);
+        (unit.side == Sides::Own ? history->ownList : history->enemyList).push_back(&unit);
         history->LoadBattleActorImage(i);
         screen->controler.actors.push_back(std::make_unique<BattleActor>(&unit));
     }

@@ -18,7 +18,7 @@ BENCHMARK(plainArray);
 
 static void attributeByKey(benchmark::State& state) {
     HistoryActor unit;
-    unit.setActorIdAttribute("CUR_HP", 7, false);
+    unit.setActorIdAttribute("CUR_HP", 7);
     for (auto _ : state) {
         benchmark::DoNotOptimize(unit);
         benchmark::DoNotOptimize(unit.getActorIdAttributeValue("CUR_HP"));

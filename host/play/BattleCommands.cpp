@@ -21,7 +21,7 @@ Target targetNamed(std::string_view name) {
 bool isPlayersTurn() {
     const BattleScreen* const battle = BattleScreen::current();
     return battle && battle->controler.state == ControlerState::ChooseUnit && history->playerInputReady &&
-           history->actionSide == 0 && !BattleControler::auto_run && !battle->isWaiting();
+           history->actionSide == Sides::Own && !BattleControler::auto_run && !battle->isWaiting();
 }
 
 void tapCell(Session& session, DPoint cell) {

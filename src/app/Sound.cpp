@@ -15,10 +15,10 @@ namespace {
 constexpr int kJingle = 4, kFire = 19, kOnce = 255;
 
 bool isMusicOn() {
-    return history->settingFlags[0] != 0;
+    return history->settingFlags[SettingFlag::Music] != 0;
 }
 bool isSoundOn() {
-    return history->settingFlags[1] != 0;
+    return history->settingFlags[SettingFlag::Sounds] != 0;
 }
 
 std::string resource(const std::string& name) {

@@ -132,7 +132,7 @@ public:
     RowList<NetJobInfo> net_job_info;
     ByteGrid dic_jobItem{0};            // job, "itid": whether the job may equip it
     ByteGrid dic_jobTerrain{0};         // job, terrain: ability gain
-    ByteGrid dic_jobWalk{255};          // job, terrain: cost of a step; 255 is impassable
+    ByteGrid dic_jobWalk{kImpassable};  // job, terrain: cost of a step
     std::map<int, IntMap> map_weather;  // id → weather from 0
 
     // --- Wars

@@ -10,8 +10,8 @@ namespace {
 
 bool isOfAreaSide(const HistoryActor& unit, int areaSide) {
     constexpr int kAllies = 4, kEnemies = 5, kAny = 6;
-    if (areaSide == kAllies) return unit.side != 2;
-    if (areaSide == kEnemies) return unit.side == 2;
+    if (areaSide == kAllies) return unit.side != Sides::Enemy;
+    if (areaSide == kEnemies) return unit.side == Sides::Enemy;
     return areaSide == kAny || areaSide == unit.side;
 }
 

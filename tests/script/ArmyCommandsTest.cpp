@@ -40,8 +40,8 @@ TEST_F(ArmyCommandsTest, MoneyStopsAtItsLimitsAndTheGaugeTakesTime) {
 }
 
 TEST_F(ArmyCommandsTest, AttributesChangeWithinTheirLimits) {
-    hero.setActorIdAttribute("BASE_HP", 100, false);
-    hero.setActorIdAttribute("GOODS_ADD_HP", 20, false);
+    hero.setActorIdAttribute("BASE_HP", 100);
+    hero.setActorIdAttribute("GOODS_ADD_HP", 20);
     const struct {
         int attribute, mode, value;
         AttributeKey key;
@@ -51,17 +51,17 @@ TEST_F(ArmyCommandsTest, AttributesChangeWithinTheirLimits) {
                  {8, 2, 8, "CUR_MP", 5, -3},       {0, 2, 8, "CUR_POWER", 50, 42},
                  {11, 1, 8, "BASE_DEFENCE", 1, 9}, {9, 3, 8, "ACTOR_LEVEL", 5, 5}};
     for (const auto& [attribute, mode, value, key, start, result] : cases) {
-        hero.setActorIdAttribute(key, start, false);
+        hero.setActorIdAttribute(key, start);
         runToEnd(56, Bytes().shorts({0, attribute, mode}).wides({value}));
         EXPECT_EQ(hero.getActorIdAttributeValue(key), result) << attribute << ' ' << mode;
     }
 }
 
 TEST_F(ArmyCommandsTest, CopiesLeaveTheSourceAndTheTargetsWoundsAlone) {
-    foe.setActorIdAttribute("CUR_DEFENCE", 77, false);
-    foe.setActorIdAttribute("BASE_SPEED", 9, false);
+    foe.setActorIdAttribute("CUR_DEFENCE", 77);
+    foe.setActorIdAttribute("BASE_SPEED", 9);
     foe.equipSlots[1].setGoods(kArmour);
-    hero.setActorIdAttribute("CUR_HP", 3, false);
+    hero.setActorIdAttribute("CUR_HP", 3);
     for (const int choice : {20, 49}) runToEnd(112, Bytes().shorts({20, 1}).wides({choice}));
     EXPECT_EQ(comrade.getActorIdAttributeValue("CUR_DEFENCE"), 77);
     EXPECT_TRUE(comrade.equipSlots[1].getGoodsId() == kArmour && foe.equipSlots[1].getGoodsId() == kArmour);
@@ -90,7 +90,7 @@ TEST_F(ArmyCommandsTest, GoodsAreTakenFromTheBagFirst) {
 
 TEST_F(ArmyCommandsTest, ChangesOfSideLastUntilTheBattleEnds) {
     state.army = {0, 1};
-    ally.setActorIdAttribute("CUR_HP", 0, false);
+    ally.setActorIdAttribute("CUR_HP", 0);
     for (const auto& [id, direction] : {std::pair{20, 0}, {10, 0}, {1, 255}, {21, 1}, {0, 2}})
         runToEnd(59, Bytes().shorts({id, direction, 0}));
     EXPECT_THAT(state.ownList, ElementsAre(&hero, &foe));
@@ -119,7 +119,7 @@ TEST_F(ArmyCommandsTest, OnlyAUnitThatIsGoneIsRevivedBesideAnother) {
     runToEnd(109, besideFoe);
     EXPECT_EQ(comrade.cell_y, 5);
     comrade.hidden = 1;
-    comrade.setActorIdAttribute("CUR_HP", 0, false);
+    comrade.setActorIdAttribute("CUR_HP", 0);
     runToEnd(109, besideFoe);
     EXPECT_THAT((std::array<int, 4>{comrade.cell_x, comrade.cell_y, comrade.hidden, comrade.direction}),
                 ElementsAre(1, 3, 0, 2));

@@ -95,7 +95,7 @@ TEST_F(CommandsTest, NeighboursMustLive) {
     enlist(22, 2, 1, 4);  // diagonal to the hero
     EXPECT_TRUE(meet(1));
     EXPECT_TRUE(meet(0));
-    unit(22).setActorIdAttribute("CUR_HP", 0, false);
+    unit(22).setActorIdAttribute("CUR_HP", 0);
     EXPECT_FALSE(meet(1));
 }
 
@@ -103,7 +103,7 @@ TEST_F(CommandsTest, AGroupHasAStateWhenOneOfItHasOrItIsEmpty) {
     const auto hpBelow = [](int who, int value) {
         return holds(54, Bytes().shorts({who, 7}).wides({value}).shorts({1}));
     };
-    archer.setActorIdAttribute("CUR_HP", 30, false);
+    archer.setActorIdAttribute("CUR_HP", 30);
     EXPECT_TRUE(hpBelow(21, 31) && hpBelow(UnitGroups::Enemies, 31) && hpBelow(21, 40000));
     EXPECT_FALSE(hpBelow(21, 30) || hpBelow(UnitGroups::Allies, 31) || hpBelow(900, 31));
     state.enemyList.clear();
@@ -127,7 +127,7 @@ TEST_F(CommandsTest, TheLossTestCountsFromItsLastSuccess) {
     const auto quarterLost = commandOf(2, Bytes().text("boss\n#122\n21,1,1,1,25"));
     const int full = foe.getTotalAbility(Ability::Hp);
     const auto at = [&](int percent) {
-        foe.setActorIdAttribute("CUR_HP", full * percent / 100, false);
+        foe.setActorIdAttribute("CUR_HP", full * percent / 100);
         return quarterLost->HandleScript() == Script::kDone;
     };
     EXPECT_THAT((std::array{at(100), at(80), at(70), at(50), at(40)}),
@@ -151,7 +151,7 @@ TEST_F(CommandsTest, ARevivedBossIsStillABoss) {
     EXPECT_EQ(foe.cell_y, 2) << "it never fell";
 
     foe.hidden = 1;
-    foe.setActorIdAttribute("CUR_HP", 0, false);
+    foe.setActorIdAttribute("CUR_HP", 0);
     run(85, ontoTheHero);
     EXPECT_EQ(foe.getActorIdAttributeValue("CUR_HP"), hp);
     EXPECT_EQ(foe.battleSeids.size(), 1u);
@@ -166,10 +166,10 @@ TEST_F(CommandsTest, ARevivedBossIsStillABoss) {
 TEST_F(CommandsTest, WhoComesBackKeepsUpWithThePlayer) {
     state.scriptVars.set(5010, 1);
     run(69, Bytes().word(0).word(0).word(0).word(0).wides({12}).shorts({3, 0, 20, 0, 21, 2, 3}));
-    hero.setActorIdAttribute("ACTOR_LEVEL", 40, false);
-    comrade.setActorIdAttribute("ACTOR_LEVEL", 30, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", 40);
+    comrade.setActorIdAttribute("ACTOR_LEVEL", 30);
     foe.hidden = 1;
-    foe.setActorIdAttribute("CUR_HP", 0, false);
+    foe.setActorIdAttribute("CUR_HP", 0);
     run(85, Bytes().shorts({0, 20}).wides({0, 0, 3}).shorts({1}));
     EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 35 + 3);
 }

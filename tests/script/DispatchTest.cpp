@@ -72,7 +72,7 @@ TEST_F(DispatchTest, LevelsFollowTheRuleOfTheWar) {
         int stage, subStage, rule, kind, offset, level;
     } cases[] = {{0, 0, 0, 0, 55, 25}, {0, 0, 0, 0, -4, 30}, {3, 3, 0, 0, 0, 82},   {3, 1, 4, 0, 2, 19},
                  {0, 0, 4, 0, 0, 50},  {0, 0, 1, 0, 1, 71},  {0, 0, 1, 0, 45, 100}, {0, 0, 1, 2, 45, 115}};
-    hero.setActorIdAttribute("ACTOR_LEVEL", 70, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", 70);
     for (const auto& [stage, subStage, rule, kind, offset, level] : cases) {
         war.stage = stage;
         war.gkLevel = rule;
@@ -88,7 +88,7 @@ TEST_F(DispatchTest, LevelsFollowTheRuleOfTheWar) {
 TEST_F(DispatchTest, HeroesOfThePlayerComeBackAsTheyWere) {
     war.gkLevel = 1;
     for (const int owned : {1, 2}) {
-        unit(owned).setActorIdAttribute("ACTOR_LEVEL", 5, false);
+        unit(owned).setActorIdAttribute("ACTOR_LEVEL", 5);
         unit(owned).quality = 4;
         unit(owned).equipSlots[0].setGoods(kSword);
     }
@@ -161,7 +161,7 @@ TEST_F(DispatchTest, AStrongholdsSoldiersStandAroundTheirGeneral) {
     tables.dic_job.row(kArcher)->cityWar = 30;
     tables.dic_stronghold_xy.put(1, {.sid = 1, .x = 7, .y = 4});
     tables.dic_stronghold_xy.put(2, {.sid = 81});
-    unit(35).setActorIdAttribute("ACTOR_LEVEL", 44, false);
+    unit(35).setActorIdAttribute("ACTOR_LEVEL", 44);
     CityWarData& stronghold = CityData::getInstance()->CurWarData;
     stronghold.IsPlayer = 1;
     stronghold.formation = {{1, {{0, 2}, {4, 9}, {5, 0}, {8, 2}}}, {2, {{4, 9}}}};
@@ -189,8 +189,8 @@ TEST_F(DispatchTest, PlaceholdersBecomeTheOpponentsHeroesOrMirrorImages) {
     state.enemyList.clear();
     state.ownList = {&unit(2)};
     unit(2).equipSlots[1].setGoods(kArmour);
-    unit(2).side = 0;
-    unit(2).setActorIdAttribute("ACTOR_LEVEL", 80, false);
+    unit(2).side = Sides::Own;
+    unit(2).setActorIdAttribute("ACTOR_LEVEL", 80);
     unit(2).InitAbility();
     commandOf(114, Bytes().wides({201}).text("1,483\n2,484"))->HandleScript();
     dispatch(true, {{482}, {483}});

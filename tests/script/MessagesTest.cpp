@@ -72,7 +72,7 @@ TEST_F(MessagesTest, AMovementAreaNamesHeroNumbers) {
 
 TEST_F(MessagesTest, LivingAmbushersAppearOneAfterTheOther) {
     foe.hidden = archer.hidden = enlist(22, 2, 3, 3).hidden = 1;
-    unit(22).setActorIdAttribute("CUR_HP", 0, false);
+    unit(22).setActorIdAttribute("CUR_HP", 0);
     const auto ambush = message(112, "5,5|0,0");
     EXPECT_EQ(play(*ambush), 8);
     EXPECT_EQ(std::tuple(foe.hidden, archer.hidden, unit(22).hidden), std::tuple(0, 0, 1));
@@ -80,8 +80,8 @@ TEST_F(MessagesTest, LivingAmbushersAppearOneAfterTheOther) {
 }
 
 TEST_F(MessagesTest, AnAreaLossNeverKillsAndRunsOnceEachTime) {
-    foe.setActorIdAttribute("CUR_HP", 100, false);
-    archer.setActorIdAttribute("CUR_HP", 20, false);
+    foe.setActorIdAttribute("CUR_HP", 100);
+    archer.setActorIdAttribute("CUR_HP", 20);
     const int before = hpOf(hero);
     const auto fire = message(400, "1\n0,-30\n0,0|2000000000,2000000000\n21,22");
     play(*fire);
@@ -115,7 +115,7 @@ TEST_F(MessagesTest, RandomEnemiesStopWhenHeroesOrCellsRunOut) {
 }
 
 TEST_F(MessagesTest, AWithdrawnUnitThatWasTakenOverGoesBack) {
-    moveToSide(foe, 0);
+    moveToSide(foe, Sides::Own);
     foe.controlRounds = 2;
     play(99, "1\n21");
     EXPECT_THAT(state.ownList, ElementsAre(&comrade));

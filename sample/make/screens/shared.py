@@ -213,7 +213,7 @@ def captions():
 # Colours of the digit rows, upper and lower half, and their height.
 DIGITS = {1: ("ffffff", "e8e0d0", 15), 2: ("fff0b0", "e8a63c", 40), 3: ("d8f5ff", "6fb4d8", 18), 4: ("fff6c0", "f04a18", 34),
           5: ("e2ffcf", "58b848", 24), 6: ("ffd9c9", "d83524", 24), 7: ("ffffff", "b9c6cc", 24), 8: ("ffe9b8", "c98a35", 28),
-          9: ("f1dcff", "9a62c8", 22), 10: ("fff6dc", "f2cf8a", 18), 11: ("fff6c0", "ffd27a", 20)}
+          9: ("f1dcff", "9a62c8", 22), 10: ("f2a04a", "c2561a", 18), 11: ("fff6c0", "ffd27a", 20)}
 
 
 def digit(text, style):

@@ -4,6 +4,8 @@
 class QmControl;
 
 struct Message {
+    static constexpr int kAnsweredYes = 220;  // to the question of a script
+
     int id = 0;
     int parameter = 0;
     QmControl* sender = nullptr;

@@ -43,8 +43,8 @@ PKScreen::PKScreen(BattleScreen& battle, const HistoryActor& first, const Histor
                    int background)
     : Screen(ScreenIds::Duel),
       battle_(battle),
-      left_(first.side == 2 ? first : second, duelPlace(-144), false),
-      right_(first.side == 2 ? second : first, duelPlace(48), true),
+      left_(first.side == Sides::Enemy ? first : second, duelPlace(-144), false),
+      right_(first.side == Sides::Enemy ? second : first, duelPlace(48), true),
       background_(duelBackground(background)),
       leftFace_(duelFace(left_.unit)),
       rightFace_(duelFace(right_.unit)) {

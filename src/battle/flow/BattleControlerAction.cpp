@@ -93,7 +93,7 @@ void listGuards(BattleAI& ai, const HistoryActor& target, DPoint cell) {
 const SkillAttr* supportFor(const HistoryActor& unit, const SkillAttr* played) {
     if (!unit.isHadSpecial(Traits::SupportCast)) {
         if (unit.kind8Seid == 0 || played) return nullptr;
-        return unit.side == 2 ? supportSkillOf(unit) : skillOfTrait(unit.kind8Seid);
+        return unit.side == Sides::Enemy ? supportSkillOf(unit) : skillOfTrait(unit.kind8Seid);
     }
     const bool hasCastsLeft = unit.supportCasts < unit.getSpecialMap(Traits::SupportCast)[2];
     return hasCastsLeft && (!played || played->type <= SkillTypes::Magic) ? supportSkillOf(unit) : nullptr;
@@ -102,13 +102,14 @@ const SkillAttr* supportFor(const HistoryActor& unit, const SkillAttr* played) {
 void listSupporters(BattleAI& ai, const HistoryActor& target, DPoint cell) {
     const HistoryActor& attacker = *ai.actor;
     ai.supportCasters[0] = target.actorId;
-    if (attacker.side == 1) return;
-    if (attacker.side == 0 && attacker.isHadSpecial(Traits::FollowingCast)) {
+    if (attacker.side == Sides::Friendly) return;
+    if (attacker.side == Sides::Own && attacker.isHadSpecial(Traits::FollowingCast)) {
         if (Dice::chance(attacker.getSpecialInt(Traits::FollowingCast)))
             listHelper(ai.supportCasters, ai.supportCastCount, attacker);
         return;
     }
-    for (const HistoryActor* const unit : attacker.side == 0 ? history->ownList : history->enemyList) {
+    for (const HistoryActor* const unit :
+         attacker.side == Sides::Own ? history->ownList : history->enemyList) {
         const SkillAttr* const skill = supportFor(*unit, ai.mostGain->skill);
         if (!skill || unit == &attacker || unit->hidden == 1 || isDisabled(*unit)) continue;
         if (rangeCountOf(*skill, *unit) == RangeCodes::Anywhere ? canCast(unit)

@@ -46,7 +46,7 @@ bool freeSkill(const Ending& e) {
 
 bool moveAfterAction(const Ending& e) {
     if (e.unit.getActorIdAttributeValue("ACTOR_ONLY_MOVE") != OnlyMove::Allowed) return false;
-    e.unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::UnderWay, false);
+    e.unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::UnderWay);
     return true;
 }
 
@@ -72,12 +72,12 @@ bool restOfMovement(const Ending& e) {
         const MovePath* const walked = MoveList::movePath(MoveList::move_index);
         const bool wasUsed = e.unit.getActorIdAttributeValue("ACTOR_IRESTSPEED") != 0;
         const int rest = wasUsed ? 0 : e.unit.GetActorSpeed(1) - (walked ? walked->moveCost : 0);
-        e.unit.setActorIdAttribute("ACTOR_IRESTSPEED", std::max(rest, 0), false);
+        e.unit.setActorIdAttribute("ACTOR_IRESTSPEED", std::max(rest, 0));
     } else {
-        e.unit.setActorIdAttribute("ACTOR_IRESTSPEED", 0, false);
+        e.unit.setActorIdAttribute("ACTOR_IRESTSPEED", 0);
     }
     if (e.unit.getActorIdAttributeValue("ACTOR_IRESTSPEED") == 0) return false;
-    e.unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::UnderWay, false);
+    e.unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::UnderWay);
     return true;
 }
 
@@ -87,8 +87,8 @@ constexpr bool (*kReasonsToGoOn[])(const Ending&) = {actionAfterKill, secondActi
                                                      restOfMovement};
 
 void finishTurn(HistoryActor& unit) {
-    unit.setActorIdAttribute("ACTION_FINISHED", 1, false);
-    unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::No, false);
+    unit.setActorIdAttribute("ACTION_FINISHED", 1);
+    unit.setActorIdAttribute("ACTOR_ONLY_MOVE", OnlyMove::No);
     unit.roundSeidMarks.erase(Traits::StandingAttacks);
 }
 
@@ -122,7 +122,7 @@ void BattleControler::SetActionfinish() {
         unit.setIsCopySkill(false);
         ai.copiedSkillId = -1;
     }
-    if (isArenaFight() && unit.side != 1) exchangeWithPartner(&unit, HeroTypes::Main);
+    if (isArenaFight() && unit.side != Sides::Friendly) exchangeWithPartner(&unit, HeroTypes::Main);
 }
 
 void BattleControler::reviveFallen() {

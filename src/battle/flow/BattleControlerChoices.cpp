@@ -44,7 +44,7 @@ void BattleControler::ShowMoveRegion() {
     HistoryActor& unit = *history->curActor;
     ai.GenerateMoveList(&unit);
     ClearGain();
-    if (unit.side != 0) return;
+    if (unit.side != Sides::Own) return;
     ai.ClearGainList();
     if (mayAct(unit)) getMoveListAtkGain();
 }

@@ -22,7 +22,7 @@
 namespace {
 
 void giveTakenOverUnitsBack() {
-    for (HistoryActor* const unit : unitsOfSide(0))
+    for (HistoryActor* const unit : unitsOfSide(Sides::Own))
         if (unit->controlRounds != 0) {
             unit->recoverState();
             unit->delete_controlled_by_enemy();
@@ -36,11 +36,11 @@ bool isMachine(const HistoryActor* unit) {
 /// What a war has capped comes back, and what the battle has added goes.
 void restoreOwnHero(HistoryActor& hero) {
     if (const int level = hero.getActorIdAttributeValue("ACTOR_OLDLEVEL"); level >= 1) {
-        hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
-        hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0, false);
+        hero.setActorIdAttribute("ACTOR_LEVEL", level);
+        hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0);
     }
     if (hero.savedQuality != 0) hero.quality = static_cast<uint16_t>(std::exchange(hero.savedQuality, 0));
-    hero.side = 0;
+    hero.side = Sides::Own;
     hero.InitAbility();
     hero.UpdateSkills(0);
 }

@@ -10,6 +10,7 @@
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/unit/HeroTypes.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
 #include "ui/battle/overlays/SceneTitleLayer.h"
@@ -17,16 +18,13 @@
 
 namespace {
 
-enum Side { kOwnSide, kFriendSide, kEnemiesSide };
-
 /// Friends and enemies that are neither another player's heroes nor equipped by the script.
 void equipByJob() {
-    constexpr int kFirstCopy = 460, kLastCopy = 498, kByJob = 2;
-    for (const int side : {kEnemiesSide, kFriendSide})
+    for (const int side : {Sides::Enemy, Sides::Friendly})
         for (const HistoryActor* const unit : unitsOfSide(side))
-            if ((unit->actorId < kFirstCopy || unit->actorId > kLastCopy) &&
+            if (!kLentRecords.contains(unit->actorId) && !kLineUpPlaces.contains(unit->actorId) &&
                 !history->externalEquipUnits.contains(unit->actorId + 1))
-                history->SetNetExternalEquip(unit->actorId, 0, kByJob);
+                history->SetNetExternalEquip(unit->actorId, 0, EquipWays::ByJob);
 }
 
 IntMap seasonTraitsOf(const HistoryActor& enemy, const SeasonWarUp& step) {
@@ -57,7 +55,7 @@ void woundEliteArmy() {
         const auto found = std::ranges::find(history->enemyList, heroId - int64_t{1}, &HistoryActor::actorId);
         if (found == history->enemyList.end()) continue;
         HistoryActor& enemy = **found;
-        enemy.setActorIdAttribute("CUR_HP", hp, false);
+        enemy.setActorIdAttribute("CUR_HP", hp);
         if (hp >= 1) continue;
         enemy.hidden = 1;
         enemy.withdrawn = 1;
@@ -91,7 +89,6 @@ void expireMarks(HistoryActor& unit) {
 }  // namespace
 
 void BattleControler::startFirstRound() {
-    constexpr int kMiniMapSetting = 3;
     if (isArenaFight()) {
         history->autoBattle = history->autoBattleAll = true;
     } else {
@@ -101,7 +98,7 @@ void BattleControler::startFirstRound() {
     }
     history->SetCurRound(1, 0);
     RoundStartOwn();
-    if (history->settingFlags[kMiniMapSetting]) screen->toggleMiniMap();
+    if (history->settingFlags[SettingFlag::MiniMap]) screen->toggleMiniMap();
     centreOnLord();
 }
 
@@ -117,9 +114,9 @@ void BattleControler::RoundStartOwn() {
     screen->showRoundBanner(0);
     brushSoldiers();
     brushElite();
-    beginTurnOf(kOwnSide);
-    beginTurnOf(kFriendSide);
-    endTurnOf(kEnemiesSide);
+    beginTurnOf(Sides::Own);
+    beginTurnOf(Sides::Friendly);
+    endTurnOf(Sides::Enemy);
     turnEndOffered = false;
     if (isArenaFight()) startNextRound();
     enter(ControlerState::OwnTurnStart);
@@ -127,24 +124,24 @@ void BattleControler::RoundStartOwn() {
 
 void BattleControler::RoundStartFriend() {
     WinConditionTool::getInstance()->BattleRoundEndSetCon();
-    history->actionSide = kFriendSide;
+    history->actionSide = Sides::Friendly;
     history->curActor = nullptr;
     checkEvents();
 }
 
 void BattleControler::RoundStartEnemy() {
     screen->showRoundBanner(1);
-    endTurnOf(kOwnSide);
-    endTurnOf(kFriendSide);
-    beginTurnOf(kEnemiesSide);
+    endTurnOf(Sides::Own);
+    endTurnOf(Sides::Friendly);
+    beginTurnOf(Sides::Enemy);
     enter(ControlerState::EnemyTurnStart);
 }
 
 void BattleControler::startNextRound() {
-    for (const int side : {kOwnSide, kFriendSide, kEnemiesSide}) {
+    for (const int side : {Sides::Own, Sides::Friendly, Sides::Enemy}) {
         for (HistoryActor* const unit : unitsOfSide(side)) {
             unit->movedThisRound = false;
-            if (side != kEnemiesSide) expireRoundRecord(*unit);
+            if (side != Sides::Enemy) expireRoundRecord(*unit);
         }
         endTurnOf(side);
     }

@@ -94,7 +94,7 @@ void BattleControler::playEntry() {
 void BattleControler::startTurn() {
     const ControlerState start = std::exchange(state, ControlerState::PlayTurnStart);
     // In rotation the own side's start comes with the new round.
-    const int side = start == ControlerState::OwnTurnStart ? 0 : 2;
+    const int side = start == ControlerState::OwnTurnStart ? Sides::Own : Sides::Enemy;
     if (start != ControlerState::RotationStart) history->actionSide = side;
     scripts.GenerateScriptListActorState(side, history, true);
     TurnStartSkills skills(*this);
@@ -146,18 +146,20 @@ void BattleControler::showDeaths() {
 }
 
 void BattleControler::bookDeath(HistoryActor& dead) {
-    if (dead.buffFlags[States::Provoked]) dead.updateActorBuff(States::Provoked, 1, false, nullptr, nullptr);
+    if (dead.buffFlags[States::Provoked]) dead.updateActorBuff(States::Provoked, 1, false);
     for (const int id : std::exchange(dead.controlledUnits, {}))
         if (HistoryActor* const provoked = history->FindActor(id)) {
-            provoked->updateActorBuff(States::Provoked, 1, false, nullptr, nullptr);
+            provoked->updateActorBuff(States::Provoked, 1, false);
             screen->addArmBuff(provoked, States::Provoked);
         }
-    if (dead.side == 2 && dead.fullHpMark) WinConditionTool::getInstance()->addKOActor(dead.actorId);
+    if (dead.side == Sides::Enemy && dead.fullHpMark)
+        WinConditionTool::getInstance()->addKOActor(dead.actorId);
 }
 
 bool BattleControler::sayLastWords(const HistoryActor& unit) {
     const ActorAttr* const hero = unit.heroRow();
-    if (unit.side != 0 || isArenaFight() || !hero || hero->retreat.empty() || hero->retreat == "null")
+    if (unit.side != Sides::Own || isArenaFight() || !hero || hero->retreat.empty() ||
+        hero->retreat == "null")
         return false;
     screen->talkLayer->updateLayer(hero->retreat, unit.actorId);
     return true;
@@ -168,9 +170,9 @@ bool BattleControler::sayLastWords(const HistoryActor& unit) {
 void BattleControler::chooseUnit() {
     history->playerInputReady = true;
     if (history->autoBattleAll) return autoRunAction();
-    if (history->actionSide == 0) return chooseOwnUnit();
+    if (history->actionSide == Sides::Own) return chooseOwnUnit();
     auto_run = 1;
-    history->actionSide == 1 ? chooseFriend() : chooseEnemy();
+    history->actionSide == Sides::Friendly ? chooseFriend() : chooseEnemy();
 }
 
 void BattleControler::chooseOwnUnit() {
@@ -233,14 +235,14 @@ void BattleControler::leadUnit() {
         ai.mostGain && ai.mostGain->moveIndex != ActionGain::kNone ? &*ai.mostGain : nullptr;
     const bool rotates = history->autoBattleAll;
     // Outside the rotation the player's side and the friends are shown even when they only stand.
-    const bool isShown =
-        choice && (choice->moveIndex != 0 || !choice->targets.empty() || (unit.side != 2 && !rotates));
+    const bool isShown = choice && (choice->moveIndex != 0 || !choice->targets.empty() ||
+                                    (unit.side != Sides::Enemy && !rotates));
     if (!isShown || (rotates && (isDisabled(unit) || unit.isHeld()))) {
         passIdleUnit();
         if (!rotates || unit.getActorIdAttributeValue("ACTION_FINISHED") != 0) history->curActor = nullptr;
         return;
     }
-    if (unit.side != 0 || rotates) selectedSkill = choice->skill;
+    if (unit.side != Sides::Own || rotates) selectedSkill = choice->skill;
     CheckPosActor(&unit);
     clickCell(standingCell(unit));
 }

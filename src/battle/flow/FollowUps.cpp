@@ -146,7 +146,7 @@ void FollowUps::actAgain() {
         ai().actor = &unit;
         controler.listAttacks();
     } else if (!ai().mostGain) {
-        unit.setActorIdAttribute("ACTION_FINISHED", 1, false);
+        unit.setActorIdAttribute("ACTION_FINISHED", 1);
         controler.clearChoice();
         controler.checkEvents();
     }

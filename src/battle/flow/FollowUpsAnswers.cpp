@@ -10,6 +10,7 @@
 #include "battle/rules/effects/Predictions.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ void FollowUps::processSkillBack() {
     if (Dice::chance(rolls.mostGain->targets.front().seid783Value)) return;
     HistoryActor* const attacker = rolls.actor;
     ActionGain played = *rolls.mostGain;
-    unit.supportCastLevel = unit.getActorIdAttributeValue("ACTOR_LEVEL");
+    unit.supportCastLevel = levelOf(unit);
     cast(*counterSkillOf(unit), unit, standingCell(*history->curActor), CastKinds::StrikeBack);
     unit.supportCastLevel = 0;
     if (!played.skill) return;

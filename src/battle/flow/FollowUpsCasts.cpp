@@ -8,6 +8,7 @@
 #include "model/unit/Neighbours.h"
 #include "model/unit/SkillAttr.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 void FollowUps::castAgain() {
     SkillAttr* const skill = playedSkill();
@@ -114,7 +115,7 @@ void FollowUps::supportCast() {
     SkillAttr* const skill = caster ? supportSkillOf(*caster) : nullptr;
     if (!skill || !canAfford(*skill, *caster) || !castsFreely(*caster)) return;
     if (caster->isHadSpecial(Traits::SupportCast) || caster->isHadSpecial(Traits::FollowingCast))
-        caster->supportCastLevel = caster->getActorIdAttributeValue("ACTOR_LEVEL");
+        caster->supportCastLevel = levelOf(*caster);
     rolls.actor = caster;
     rolls.mostGain =
         rolls.GetSkillGain(skill, caster->cell_x, caster->cell_y, target->cell_x, target->cell_y);

@@ -50,7 +50,7 @@ void FollowUps::surround() {
     HistoryActor *spent = rolls.actor, *surrounded = firstTarget();
     if (!surrounded) return controler.endSurrounding();
     if (rolls.followUpLock == 1) std::swap(spent, surrounded);  // the target has struck first
-    if (!spent->actsAfterCutWalk) spent->setActorIdAttribute("ACTION_FINISHED", 1, false);
+    if (!spent->actsAfterCutWalk) spent->setActorIdAttribute("ACTION_FINISHED", 1);
     BattleControler::ClearGain();
 
     HistoryActor* const striker = rolls.surroundCount != 1 && isAlive(surrounded)

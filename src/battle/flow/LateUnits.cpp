@@ -13,7 +13,7 @@ void standReady(HistoryActor& unit, int x, int y, int facing, int hidden) {
     unit.hidden = static_cast<uint16_t>(hidden);
     unit.withdrawn = 0;
     unit.anim_state = Pose::Standing;
-    unit.setActorIdAttribute("ACTION_FINISHED", 0, false);
+    unit.setActorIdAttribute("ACTION_FINISHED", 0);
     riseAgain(unit);
 }
 

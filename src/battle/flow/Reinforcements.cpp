@@ -10,27 +10,24 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/unit/Recovery.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "ui/citywar/EliteArmyData.h"
 
 namespace {
 
-constexpr int kEnemySide = 2;
-
 /// `additions`: the kind of bonus, then one value for each ability.
 void bringIn(HistoryActor& unit, DPoint cell, int facing, int level, const IntMap& additions) {
-    constexpr int kWeaponArmourAndAccessory = 7, kByJob = 2;
     borrowHero(unit);
-    if (!moveToSide(unit, kEnemySide)) return;
+    if (!moveToSide(unit, Sides::Enemy)) return;
     standReady(unit, cell.x, cell.y, facing, 0);
-    unit.setActorIdAttribute("ACTOR_LEVEL", level, false);
-    std::fill(unit.equipSlots.begin() + 2, unit.equipSlots.end(), HistoryGoods());
-    unit.SetDefaultGood(kWeaponArmourAndAccessory, false);
+    unit.setActorIdAttribute("ACTOR_LEVEL", level);
+    unit.wearPlainItems();
     history->LoadBattleActorImage(unit.actorId);
     unit.UpdateSkills(0);
     history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
-    history->SetNetExternalEquip(unit.actorId, 0, kByJob);
+    history->SetNetExternalEquip(unit.actorId, 0, EquipWays::ByJob);
 
     IntMap bonuses;
     for (const auto& [position, value] : additions)
@@ -60,7 +57,8 @@ DPoint placeOf(const NetEliteSoldiers& row, int k, const HistoryActor& unit, con
 /// A hero who isn't in the battle, or a fallen enemy; else null.
 HistoryActor* whoCanCome(int heroId) {
     HistoryActor* const unit = heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
-    return unit && (!history->FindBattleActor(unit->actorId) || (unit->side == kEnemySide && !isAlive(unit)))
+    return unit && (!history->FindBattleActor(unit->actorId) ||
+                    (unit->side == Sides::Enemy && !isAlive(unit)))
                ? unit
                : nullptr;
 }
@@ -76,8 +74,7 @@ void addRandBrush(const NetEliteSoldiers& row, int k, HistoryActor& unit, const 
     if (history->FindBattleActor(unit.actorId)) return bringBack(unit, watched);
     auto& brought = history->eliteUnitsByType[row.hid];
     brought.emplace(static_cast<int>(brought.size()), &unit);
-    bringIn(unit, placeOf(row, k, unit, watched), watched.direction,
-            watched.getActorIdAttributeValue("ACTOR_LEVEL"), row.abilityAdd);
+    bringIn(unit, placeOf(row, k, unit, watched), watched.direction, levelOf(watched), row.abilityAdd);
 }
 
 int countToBring(const NetEliteSoldiers& row) {

@@ -43,7 +43,7 @@ bool mayOnlyMove(const HistoryActor& unit) {
 }
 
 bool mayAct(const HistoryActor& unit) {
-    return unit.side == 0 && unit.isActive() && !mayOnlyMove(unit);
+    return unit.side == Sides::Own && unit.isActive() && !mayOnlyMove(unit);
 }
 
 bool rollsTrait(const HistoryActor& unit, int trait) {
@@ -55,7 +55,6 @@ bool isFreeCell(DPoint cell) {
 }
 
 bool isImpassableFor(const HistoryActor& unit, DPoint cell) {
-    constexpr int kImpassable = 255;
     return qmData->dic_jobWalk.at(unit.getActorIdAttributeValue("ACTOR_JOBID"),
                                   history->terrainAt(cell.x, cell.y)) == kImpassable;
 }

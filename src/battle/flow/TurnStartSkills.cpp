@@ -16,6 +16,7 @@
 #include "model/state/BattleSides.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
 namespace {
@@ -79,7 +80,8 @@ void TurnStartSkills::TheUpperHandSkill() {
                                     *unit);
         } else if (unit->isHadSpecial(Traits::PeriodicOwnSkills)) {
             if (isDue(*unit, Traits::PeriodicOwnSkills, round, 1)) castOwnSkills(*unit);
-        } else if (unit->firstStrikeRound < round && (anyTurn || (side != 1 && side != unit->side))) {
+        } else if (unit->firstStrikeRound < round &&
+                   (anyTurn || (side != Sides::Friendly && side != unit->side))) {
             const bool strikes = unit->isHadSpecial(Traits::OpeningCast);
             if (!strikes && !unit->isHadSpecial(Traits::OpeningHeal)) continue;
             unit->firstStrikeRound = round;
@@ -107,7 +109,7 @@ void TurnStartSkills::healWeakestAlly(HistoryActor& unit) {
     SkillAttr* const skill = skillOfNumber(unit.getSpecialInt(Traits::OpeningHeal));
     if (!skill) return;
     const auto health = [](const HistoryActor* ally) {
-        const int total = ally->getTotalAbility(Ability::Hp);
+        const int total = totalHp(*ally);
         return total == 0 ? 0 : int64_t{currentHp(*ally)} * 100 / total;
     };
     const History::Units allies = unit.getAroundActor(true, skill->getSkillAtkId(&unit));

@@ -5,6 +5,7 @@
 #include "battle/rules/Aims.h"
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
 
 ActionGainSprite* ActionGainSprite::create() {
@@ -26,7 +27,7 @@ void ActionGainSprite::updateSprite(HistoryActor* unit, int hpChange, int mpChan
     steps_ = 0;
     setPosition(placeBeside(standingCell(*unit), background_->contentSize(), false));
     bars_.showName(*unit);
-    level_->setText(formatText("%d%s", unit->getActorIdAttributeValue("ACTOR_LEVEL"), LL("ji")));
+    level_->setText(formatText("%d%s", levelOf(*unit), LL("ji")));
     showTenths(0);
     schedule("updateSpriteBar", [this](float) { updateSpriteBar(); });
     setVisible(true);

@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -11,7 +12,7 @@ using namespace engine;
 static std::string sideTextOf(const HistoryActor& unit) {
     if (history->BattleMode == BattleModes::Expedition)
         return valueAt(history->opponentNames, unit.actorId + 1).player;
-    return unit.side == 1 ? LL("youjun") : unit.side == 2 ? LL("dijun") : "";
+    return unit.side == Sides::Friendly ? LL("youjun") : unit.side == Sides::Enemy ? LL("dijun") : "";
 }
 
 ActorInfoSprite* ActorInfoSprite::create() {
@@ -37,8 +38,7 @@ void ActorInfoSprite::updateSprite(const HistoryActor* unit, const LandAttr* ter
     bars_.showHp(*unit);
     bars_.showMp(*unit);
     const JobAttr* const job = unit->jobRow();
-    level_->setText(formatText("%s %d%s", job ? job->name.c_str() : "",
-                               unit->getActorIdAttributeValue("ACTOR_LEVEL"), LL("ji")));
+    level_->setText(formatText("%s %d%s", job ? job->name.c_str() : "", levelOf(*unit), LL("ji")));
     side_->setText(sideTextOf(*unit));
     side_->setColor(sideColor(unit->side));
     terrainName_->setText(terrain ? terrain->name : "");

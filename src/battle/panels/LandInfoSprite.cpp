@@ -23,9 +23,9 @@ const LandAttr* shownTerrain(int x, int y) {
 }
 
 std::string effectTextOf(const LandAttr& terrain) {
-    constexpr int kFirstHealing = 18, kLastHealing = 22, kNoWay = 255;
+    constexpr int kFirstHealing = 18, kLastHealing = 22;
     if (terrain.mapId >= kFirstHealing && terrain.mapId <= kLastHealing) return LL("keyihuifu");
-    return qmData->dic_jobWalk.at(0, terrain.mapId) == kNoWay ? LL("bukeyidong") : "";
+    return qmData->dic_jobWalk.at(0, terrain.mapId) == kImpassable ? LL("bukeyidong") : "";
 }
 
 }  // namespace

@@ -118,6 +118,10 @@ bool MenuBarLayer::getMenuEnabled() const {
     return row_.front()->isEnabled();
 }
 
+float MenuBarLayer::openHeight() const {
+    return mainMenu->isVisible() ? 2 * mainMenu->position().y : 0;
+}
+
 bool MenuBarLayer::onTouchBegan(Touch&) {
     if (!isVisible()) return false;
     if (history->sceneMode == SceneModes::Story) {
@@ -170,7 +174,7 @@ void MenuBarLayer::callBackSpeed() {
     for (Node* picture : {item.normal(), item.pressed(), item.disabled()})
         static_cast<Sprite*>(picture)->setTexture(
             getRespath(barIcon(BarIcons::Speed + speedIndex_).c_str(), 0, 1));
-    history->settingFlags[battlespeed::kSetting] = static_cast<int8_t>(speedIndex_);
+    history->settingFlags[SettingFlag::BattleSpeed] = static_cast<int8_t>(speedIndex_);
     saveSettingFlag();
     updateState();
 }

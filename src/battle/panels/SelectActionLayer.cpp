@@ -71,7 +71,7 @@ void SelectActionLayer::setActionButton() {
     const bool mayUse = unit && mayAct(*unit);
     skillButton_->setEnabled(mayUse && !unit->buffFlags[States::Silenced] && knowsAnySkill(*unit));
     goodsButton_->setEnabled(mayUse && hasItemForBattle());
-    if (unit && unit->side == 0 && unit->isActive()) setVisible(true);
+    if (unit && unit->side == Sides::Own && unit->isActive()) setVisible(true);
 }
 
 void SelectActionLayer::setVisible(bool visible) {

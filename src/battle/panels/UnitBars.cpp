@@ -37,7 +37,9 @@ void showValue(Sprite& bar, Label& text, int value, float change, int maximum) {
 }  // namespace
 
 Color sideColor(int side) {
-    return side == 0 ? Color{132, 243, 132} : side == 1 ? Colors::Orange : Color{0, 211, 247};
+    return side == Sides::Own        ? Color{132, 243, 132}
+           : side == Sides::Friendly ? Colors::Orange
+                                     : Color{0, 211, 247};
 }
 
 UnitBars::UnitBars(Node& background, float top) {

@@ -50,11 +50,7 @@ inline int stepsBetween(DPoint a, DPoint b) {
     return std::abs(a.x - b.x) + std::abs(a.y - b.y);
 }
 inline bool isOnMap(DPoint cell) {
-    return cell.x >= 0 && cell.y >= 0 && cell.x < history->mapWidth && cell.y < history->mapHeight;
-}
-/// The place of a map cell in a grid that runs row by row.
-inline size_t cellIndex(DPoint cell) {
-    return static_cast<size_t>(cell.y * history->mapWidth + cell.x);
+    return history->isOnMap(cell);
 }
 /// One step from a cell toward another, diagonally if need be.
 constexpr DPoint stepToward(DPoint from, DPoint to) {

@@ -65,7 +65,7 @@ struct SkillAims {
             atCell(from);
             const auto& entries = list.back().targets;
             if (entries.size() == 1 && entries[0].blocked) list.pop_back();
-        } else if (skill.seid == SkillKinds::Rally && reachesOwnCamp(skill) && caster.side != 2) {
+        } else if (skill.seid == SkillKinds::Rally && reachesOwnCamp(skill) && caster.side != Sides::Enemy) {
             atCell(from);
         } else if (!predictCampSkill(list.emplace_back(), caster, skill, from)) {
             list.pop_back();

@@ -1,10 +1,10 @@
 // The cells that a unit reaches in its turn, or while it is deployed.
 #include <queue>
 
-#include "battle/rules/AiModes.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
 #include "battle/rules/Facts.h"
+#include "model/unit/AiModes.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
@@ -34,8 +34,8 @@ void spreadMoveList(int points, Step stepInto) {
     std::vector<MovePath>& paths = MoveList::moveList;
     std::vector<bool> met(history->mapGrid.size());
     const auto isNew = [&met](DPoint cell) {
-        if (!isOnMap(cell) || met[cellIndex(cell)]) return false;
-        met[cellIndex(cell)] = true;
+        if (!isOnMap(cell) || met[history->cellIndex(cell)]) return false;
+        met[history->cellIndex(cell)] = true;
         return true;
     };
     isNew({paths[0].x, paths[0].y});
@@ -102,8 +102,9 @@ BattleAI::MoveAttr BattleAI::GetMoveAttr(int x, int y, int jobId) const {
 
 BattleAI::MoveAttr BattleAI::GetShockMoveAttr(int x, int y, int side, int jobId) {
     const HistoryActor* other = facts::unitAt({x, y});
-    return history->HasElem(x, y, jobId) || (other && (other->side == 2) != (side == 2)) ? kCannotEnter
-                                                                                         : kMayGoOn;
+    return history->HasElem(x, y, jobId) || (other && (other->side == Sides::Enemy) != (side == Sides::Enemy))
+               ? kCannotEnter
+               : kMayGoOn;
 }
 
 void BattleAI::GenerateMoveList(HistoryActor* unit) {

@@ -61,12 +61,12 @@ void FactCache::add(HistoryActor& unit, bool enemy) {
     if (!units_[unit.actorId].unit) units_[unit.actorId].unit = &unit;
     if (unit.hidden == 1) return;
     if (!isOnMap(standingCell(unit))) return strays_[enemy].push_back(&unit);
-    HistoryActor*& first = grid_[cellIndex(standingCell(unit))][enemy];
+    HistoryActor*& first = grid_[history->cellIndex(standingCell(unit))][enemy];
     if (!first) first = &unit;
 }
 
 FactCache::Occupants FactCache::occupants(DPoint cell) const {
-    if (isOnMap(cell)) return grid_[cellIndex(cell)];
+    if (isOnMap(cell)) return grid_[history->cellIndex(cell)];
     const auto strayOn = [cell](const std::vector<HistoryActor*>& units) {
         const auto found = std::ranges::find(units, cell, [](auto* unit) { return standingCell(*unit); });
         return found == units.end() ? nullptr : *found;

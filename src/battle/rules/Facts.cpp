@@ -27,13 +27,13 @@ HistoryActor* unitAt(DPoint cell) {
 
 HistoryActor* opponentAt(const HistoryActor& unit, DPoint cell) {
     const FactCache* cache = FactCache::active();
-    return cache ? cache->occupants(cell)[unit.side != 2]
+    return cache ? cache->occupants(cell)[unit.side != Sides::Enemy]
                  : history->FindOppoActorPosition(&unit, cell.x, cell.y);
 }
 
 HistoryActor* allyAt(const HistoryActor& unit, DPoint cell) {
     const FactCache* cache = FactCache::active();
-    return cache ? cache->occupants(cell)[unit.side == 2]
+    return cache ? cache->occupants(cell)[unit.side == Sides::Enemy]
                  : history->FindOwnActorPosition(&unit, cell.x, cell.y);
 }
 

@@ -43,7 +43,7 @@ std::optional<int> fixedWeaponDamage(const HistoryActor& attacker) {
 std::optional<int> fixedSkillDamage(const SkillAttr& skill, const HistoryActor& caster) {
     if (skill.seid == SkillKinds::FixedDamage) return bounded(skill.power);
     if (skill.seid != SkillKinds::LevelDamage) return {};
-    return bounded(int64_t{skill.power} * caster.getActorIdAttributeValue("ACTOR_LEVEL"));
+    return bounded(int64_t{skill.power} * levelOf(caster));
 }
 
 bool isImmuneToState(const HistoryActor& unit, int stateId) {
@@ -59,6 +59,10 @@ bool isImmuneToState(const HistoryActor& unit, int stateId) {
 bool cannotDodge(const HistoryActor& unit) {
     const BuffFlags& has = unit.buffFlags;
     return has[States::Stunned] || has[States::Asleep] || has[States::Petrified] || has[States::Frozen];
+}
+
+bool diesOf(const HistoryActor& unit, int hpChange) {
+    return boundedSum(currentHp(unit), hpChange) < 1;
 }
 
 bool isCommonUnit(const HistoryActor& unit) {
@@ -90,8 +94,4 @@ std::vector<const HistoryActor*> opponentsInReach(HistoryActor& unit) {
 float buffValue(const HistoryActor& unit, int buffId) {
     const auto found = unit.buffs.find(buffId);
     return found == unit.buffs.end() ? 0 : found->second.value1;
-}
-
-bool isOnActingSide(const HistoryActor& unit) {
-    return (unit.side == 2) == (history->actionSide == 2);
 }

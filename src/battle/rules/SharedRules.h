@@ -30,6 +30,8 @@ bool isImmuneToState(const HistoryActor& unit, int stateId);
 /// Whether its states leave it no way to dodge.
 bool cannotDodge(const HistoryActor& unit);
 
+/// Whether a change leaves the unit no HP; also true for one that has none.
+bool diesOf(const HistoryActor& unit, int hpChange);
 /// Whether it is no great hero, and so open to what works on common units only.
 bool isCommonUnit(const HistoryActor& unit);
 /// Whether it is one of the summoned animals that strike together, and on the field.
@@ -42,5 +44,3 @@ std::vector<const HistoryActor*> opponentsInReach(HistoryActor& unit);
 
 /// The first value of a buff's record, 0 without one.
 float buffValue(const HistoryActor& unit, int buffId);
-/// Whether it is the turn of the unit's camp.
-bool isOnActingSide(const HistoryActor& unit);

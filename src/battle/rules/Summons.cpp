@@ -12,19 +12,16 @@ namespace {
 struct SummonKind {
     int power;
     RowMap<HeroCallData> ChessData::*table;
-    SummonIds ids;
+    HeroRange ids;
 };
 constexpr SummonKind kSummonKinds[] = {{805, &ChessData::hero_BQ, {804, 808}},
-                                       {800, &ChessData::hero_BQ1, kShadowIds}};
+                                       {800, &ChessData::hero_BQ1, kShadows}};
 
 int ownUnitsInRowFrom(int firstId) {
     int id = firstId;
     while (std::ranges::count(history->ownList, id, &HistoryActor::actorId) > 0) ++id;
     return id - firstId;
 }
-
-// One machine is put together from two parts, and taken apart again.
-constexpr int kFirstPartId = 901, kSecondPartId = 902, kMachineId = 903;
 
 const HistoryActor* ownUnitInRange(int id, const SkillAttr& skill, DPoint caster) {
     const RangeRow* range = qmData->dic_atk_se.row(skill.getSkillAtkId());
@@ -38,14 +35,14 @@ const HistoryActor* ownUnitInRange(int id, const SkillAttr& skill, DPoint caster
 }
 
 bool partsLieReady(const SkillAttr& skill, DPoint caster) {
-    const HistoryActor* first = ownUnitInRange(kFirstPartId, skill, caster);
-    const HistoryActor* second = ownUnitInRange(kSecondPartId, skill, caster);
+    const HistoryActor* first = ownUnitInRange(kFirstPart, skill, caster);
+    const HistoryActor* second = ownUnitInRange(kSecondPart, skill, caster);
     return first && second && first->getDistance(second) <= 1;
 }
 
 bool hasRoomToComeApart(const SkillAttr& skill, DPoint caster) {
-    const HistoryActor* machine = ownUnitInRange(kMachineId, skill, caster);
-    const HistoryActor* part = history->heroes.find(kFirstPartId);
+    const HistoryActor* machine = ownUnitInRange(kGreatMachine, skill, caster);
+    const HistoryActor* part = history->heroes.find(kFirstPart);
     if (!machine || !part) return false;
     uint16_t x = machine->cell_x, y = machine->cell_y;
     history->FindNearestBlackPosInit(part, x, y);
@@ -83,12 +80,12 @@ bool BattleAI::GetTowerEnable(int skillIndex, int x, int y, int casterX, int cas
     const SkillAttr* skill = qmData->dic_skill.row(skillIndex);
     const HistoryActor* summoned = skill ? history->heroes.find(skill->power - 1) : nullptr;
     if (!summoned || summoned->MapisMoveable(x, y) == 0) return false;
-    if (skill->power - 1 != kMachineId) return true;
+    if (skill->power - 1 != kGreatMachine) return true;
     if (skill->seid == SkillKinds::Summon) return partsLieReady(*skill, {casterX, casterY});
     return skill->seid != SkillKinds::Assemble || hasRoomToComeApart(*skill, {casterX, casterY});
 }
 
 bool leadsMachines(const HistoryActor& unit) {
     constexpr int kBuilder = 2;
-    return unit.side == 0 && unit.jobRow() && unit.jobRow()->isRobot == kBuilder;
+    return unit.side == Sides::Own && unit.jobRow() && unit.jobRow()->isRobot == kBuilder;
 }

@@ -2,22 +2,15 @@
 #pragma once
 #include <optional>
 
+#include "model/unit/KnownHeroes.h"
+
 class HistoryActor;
 
-struct SummonIds {
-    int first, last;
-};
-
-/// One hero calls shadows of itself, which fall with it.
-inline constexpr int kShadowSummoner = 17;
-inline constexpr SummonIds kShadowIds{799, 802};
-
-/// So do the machines with an own builder.
-inline constexpr SummonIds kMachineIds{900, 903};
+/// Whether it is an own builder of machines.
 bool leadsMachines(const HistoryActor& unit);
 
 struct TerrainSummon {
-    SummonIds ids;  // of the whole kind
+    HeroRange ids;  // of the whole kind
     int firstId;    // on this terrain
     int limit;      // of such units at a time
 };

@@ -22,9 +22,8 @@ namespace {
 constexpr DPoint kWayOfFacing[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
 
 int walkingPace(const HistoryActor& unit) {
-    constexpr size_t kPaceSetting = 6;
     constexpr int kFullPace = 24, kSwiftJob = 2;
-    const int slowness = std::clamp<int>(history->settingFlags[kPaceSetting], 0, 2);
+    const int slowness = std::clamp<int>(history->settingFlags[SettingFlag::WalkingPace], 0, 2);
     const JobAttr* const job = unit.jobRow();
     const bool halved = slowness != 0 && !(job && job->move == kSwiftJob);
     return kFullPace / (slowness + 1) / (halved ? 2 : 1);

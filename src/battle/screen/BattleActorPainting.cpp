@@ -13,6 +13,7 @@
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
 #include "model/unit/AutoRun.h"
+#include "model/unit/Camps.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
@@ -218,18 +219,16 @@ void BattleActor::paintItem(DBufferGraphics& canvas, DPoint at) const {
 
 /// A shield shows while the other camp acts.
 void BattleActor::paintShield(DBufferGraphics& canvas, DPoint at) const {
-    if (actor->shieldPoints == 0 || actor->hidden != 0 || (actor->side == 2) == (history->actionSide == 2))
-        return;
+    if (actor->shieldPoints == 0 || actor->hidden != 0 || isOnActingSide(*actor)) return;
     canvas.drawImage(effectFrame(shown_.frame % 40 / 5), at.x - 7, at.y - 7, DBufferGraphics::kKeyed);
 }
 
 // --- HP bar and preview
 
 void BattleActor::paintUnnormalState(DBufferGraphics& canvas, DPoint at, bool aiming) {
-    constexpr size_t kHpBarSetting = 2;
     constexpr int64_t kBarLength = 40;
     const int preview = aiming ? preview_hp : 0;
-    if (preview == 0 && history->settingFlags[kHpBarSetting] == 0) return;
+    if (preview == 0 && history->settingFlags[SettingFlag::HpBars] == 0) return;
     if (!barPictures_) barPictures_ = BarPictures::shared();
     const BarPictures& pictures = *barPictures_;
 
@@ -240,9 +239,9 @@ void BattleActor::paintUnnormalState(DBufferGraphics& canvas, DPoint at, bool ai
         for (int drawn = 0; drawn < length; drawn += 2, x += 2)
             canvas.drawImage(segment.get(), x, at.y, DBufferGraphics::kPlain);
     };
-    const CanvasPicture& ofSide = actor->side == 0   ? pictures.own
-                                  : actor->side == 1 ? pictures.friendly
-                                                     : pictures.enemy;
+    const CanvasPicture& ofSide = actor->side == Sides::Own        ? pictures.own
+                                  : actor->side == Sides::Friendly ? pictures.friendly
+                                                                   : pictures.enemy;
     if (preview >= 0) {
         run(ofSide, hp);
         run(pictures.healed, std::min<int64_t>(preview, fullHp - hp));
@@ -251,7 +250,7 @@ void BattleActor::paintUnnormalState(DBufferGraphics& canvas, DPoint at, bool ai
     const int64_t left = std::max<int64_t>(hp + preview, 0);
     run(ofSide, left);
     run(pictures.lost, hp - left);
-    if (actor->side != 2 || AutoRun::auto_run) return;
+    if (actor->side != Sides::Enemy || AutoRun::auto_run) return;
     const int beat = normal_frame % 120 / 12;
     canvas.drawImage(pictures.attackMark.get(), at.x + 8, at.y + 8 + std::min(beat, 9 - beat),
                      DBufferGraphics::kPlain);

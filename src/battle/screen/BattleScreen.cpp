@@ -27,6 +27,7 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/ActionLayer.h"
@@ -91,6 +92,7 @@ void BattleScreen::addNodes() {
     landPanel = addHidden(*layer, LandInfoSprite::create(), 1);
     tipBox = addHidden(*layer, LabelSprite::create(), 2);
     talkLayer = addHidden(*layer, TalkLayer::create(), 3);
+    NetPromptTool::getInstance()->showNewsOver(*layer, talkLayer);
 
     weatherEffect_ =
         addHidden(*layer, playedFrom("special_effect/weather.ExportJson", "weather", "weather1"), 0);
@@ -150,17 +152,16 @@ void BattleScreen::handleTimer() {
     // A battle that is lost or left waits for nothing: nobody may be there to close it.
     const bool isOver = isDecided(controler.state) && controler.state != ControlerState::Victory;
     if (!isOver && isWaiting()) return;
-    menuBar->SetMenuEnabled(history->actionSide == 0 && history->playerInputReady);
+    menuBar->SetMenuEnabled(history->actionSide == Sides::Own && history->playerInputReady);
     controler.Ontimer();
 }
 
 // --- Controls
 
 void BattleScreen::onMessage(Message* message) {
-    constexpr int kAnsweredYes = 220;
     if (message->id == kMiniMapButtonId + 1) toggleMiniMap();
     if (message->id == kBannerId + 1 && roundBanner_) removeControl(std::exchange(roundBanner_, nullptr));
-    if (message->id == kAnsweredYes) getChess()->askAnswer = 1;
+    if (message->id == Message::kAnsweredYes) getChess()->askAnswer = 1;
 }
 
 void BattleScreen::showRoundBanner(int kind) {
@@ -244,7 +245,7 @@ bool battleTells() {
 
 std::optional<engine::Rect> showBattleCell(DPoint cell) {
     if (!BattleScreen::current()) return {};
-    if (history->actionSide == 0 && history->playerInputReady) CheckPos(cell.x, cell.y);
+    if (history->actionSide == Sides::Own && history->playerInputReady) CheckPos(cell.x, cell.y);
     const engine::Vec2 middle = mapview::middleInScene(cell);
     constexpr float kSize = mapview::kCell;
     return engine::Rect{middle.x - kSize / 2, middle.y - kSize / 2, kSize, kSize};

@@ -81,7 +81,7 @@ int BattleScreen::pointerPressDragged(int x, int y) {
 
 int BattleScreen::pointerClicked(int x, int y) {
     if (std::exchange(skipNextClick, false)) return 1;
-    if (BattleControler::auto_run || history->actionSide != 0) return 0;
+    if (BattleControler::auto_run || history->actionSide != Sides::Own) return 0;
     autopointClicked(x, y);
     return 1;
 }
@@ -128,9 +128,9 @@ void BattleScreen::selectUnit(HistoryActor* unit) {
 void BattleScreen::clickDestination() {
     const HistoryActor& unit = *history->curActor;
     if (pointedUnit_ && pointedUnit_ != &unit) return clickOtherUnit();
-    if (unit.side == 0) return clickOwnDestination();
+    if (unit.side == Sides::Own) return clickOwnDestination();
     if (unit.side != history->actionSide)
-        return refuseMove(unit.side == 1 ? "zheshiyoujunbudui" : "zheshidijunbudui");
+        return refuseMove(unit.side == Sides::Friendly ? "zheshiyoujunbudui" : "zheshidijunbudui");
     if (controler.ai.mostGain) controler.MoveActor(controler.ai.mostGain->moveIndex);
 }
 
@@ -141,7 +141,7 @@ void BattleScreen::clickOtherUnit() {
     ActionGain* const attack = controler.state == ControlerState::ChooseDestination
                                    ? controler.getActionGain(cursor_.x, cursor_.y)
                                    : nullptr;
-    if (!attack || pointedUnit_->side != 2 || !mayAct(*history->curActor)) {
+    if (!attack || pointedUnit_->side != Sides::Enemy || !mayAct(*history->curActor)) {
         controler.CancelMoveRegion();
         ai.ClearGainList();
         return selectUnit(pointedUnit_);
@@ -163,7 +163,7 @@ void BattleScreen::clickOwnDestination() {
     if (const char* key = whyItStays(*history->curActor)) return refuseMove(key);
     const int path = pathTo(cursor_);
     if (path < 0) return cancelChoice();
-    if (path == 0 && playerLeads && history->actionSide == 0) {
+    if (path == 0 && playerLeads && history->actionSide == Sides::Own) {
         controler.CancelMoveRegion();
         dropChoice();
         history->curActor = nullptr;
@@ -203,7 +203,7 @@ int BattleScreen::RpointerPressed(int x, int y) {
 
 void BattleScreen::cancelChoice() {
     BattleControler::ClearGain();
-    if (history->actionSide != 0) return;
+    if (history->actionSide != Sides::Own) return;
     pointedUnit_ = history->FindActorPosition(cursor_.x, cursor_.y);
     switch (controler.state) {
         case ControlerState::ChooseUnit:

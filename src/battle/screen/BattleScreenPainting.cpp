@@ -5,6 +5,7 @@
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LandInfoSprite.h"
+#include "battle/panels/MenuBarLayer.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
@@ -26,10 +27,9 @@ struct CellMarker {
         const auto [left, top] = mapview::corner(cell);
         canvas.drawImage(picture.get(), left, top, DBufferGraphics::kKeyed);
     }
-    /// Not on the rim of the map, or beyond it.
+    /// Not on the border of the map, or beyond it.
     void mark(DPoint cell) const {
-        constexpr int kRim = 30;
-        if (isOnMap(cell) && history->terrainAt(cell.x, cell.y) != kRim) put(cell);
+        if (isOnMap(cell) && history->terrainAt(cell.x, cell.y) != kBorderTerrain) put(cell);
     }
     void markAround(DPoint origin, const auto& offsets, size_t first = 0) const {
         for (size_t i = first; i < offsets.size(); ++i)
@@ -82,6 +82,7 @@ void BattleScreen::advance() {
     advanceHighlight();
     // What it says of the unit grows old with the first blow.
     if (highlightFrame < 0 && !isChoosing(controler.state)) unitPanel->setVisible(false);
+    unitPanel->setPosition(0, menuBar->openHeight());
     if (!showsMap()) return;
 
     for (MapElem& elem : history->mapElems) elem.advance();
@@ -126,7 +127,7 @@ void BattleScreen::paintMap(DBufferGraphics& canvas) {
 
 void BattleScreen::paintMoveRegion(DBufferGraphics& canvas, bool noAttackArea) {
     HistoryActor& unit = *history->curActor;
-    const CellMarker reach{canvas, unit.side == 0 ? pictures_.blueCell : pictures_.greenCell};
+    const CellMarker reach{canvas, unit.side == Sides::Own ? pictures_.blueCell : pictures_.greenCell};
     for (const MovePath& path : BattleActor::moveList) reach.put({path.x, path.y});
     if (!noAttackArea)
         CellMarker{canvas, pictures_.targetFrame}.markAround(standingCell(unit), unit.getAttackAreaPoint(0));

@@ -9,11 +9,10 @@
 namespace battlespeed {
 
 inline constexpr std::array kScales{1, 5, 10};
-inline constexpr size_t kSetting = 8;
 
 /// The player's choice, as a place in kScales.
 inline int chosen() {
-    return std::clamp<int>(history->settingFlags[kSetting], 0, kScales.size() - 1);
+    return std::clamp<int>(history->settingFlags[SettingFlag::BattleSpeed], 0, kScales.size() - 1);
 }
 
 inline bool isFixed() {

@@ -2,12 +2,13 @@
 #pragma once
 #include "base/DPoint.h"
 #include "engine/scene/Geometry.h"
+#include "model/state/BattleField.h"
 
 class HistoryActor;
 
 namespace mapview {
 
-inline constexpr int kCell = 48;  // pixels
+inline constexpr int kCell = BattleField::kCellPixels;
 
 DPoint screenSize();
 /// The top left corner of a cell on the canvas.

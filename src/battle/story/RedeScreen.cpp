@@ -28,8 +28,7 @@ RedeScreen* openStoryScreen = nullptr;
 enum StoryPace { kAtOnce, kEveryFrame, kEverySecondFrame };
 
 int storyPace() {
-    constexpr size_t kPaceSetting = 6;
-    return history->settingFlags[kPaceSetting];
+    return history->settingFlags[SettingFlag::WalkingPace];
 }
 
 /// Columns and rows to its goal. Signed, so that a goal beyond the map's corner is reached too.
@@ -260,8 +259,7 @@ int RedeScreen::pointerClicked(int x, int y) {
 }
 
 void RedeScreen::onMessage(Message* message) {
-    constexpr int kAnsweredYes = 220;
-    if (message->id == kAnsweredYes) getChess()->askAnswer = 1;
+    if (message->id == Message::kAnsweredYes) getChess()->askAnswer = 1;
 }
 
 void RedeScreen::setLayerVisible(bool visible) {

@@ -2,6 +2,14 @@
 #pragma once
 #include "data/rows/RowTables.h"
 
+/// JobClass::jobType: what its units fight with.
+struct JobTypes {
+    enum : int { Fighter = 921, Shooter, Strategist, AllRounder };
+};
+
+/// In dic_jobWalk: the cost of ground that a job can't enter.
+inline constexpr int kImpassable = 255;
+
 struct JobClass {
     int16_t classId = 0;
     int16_t jobCount = 0;  // consecutive jobs from `firstJob`

@@ -18,6 +18,14 @@ enum GoodsType {
 /// What an item category raises: bits of its "itfun".
 enum GoodsAbilityBit { kRaisesPower = 1, kRaisesIntelligence = 2, kRaisesDefence = 4 };
 
+/// GoodsItem::ueid, of items that units use in battle.
+struct ItemUses {
+    enum : int { RestoresHp = 1, RestoresMp = 2, RestoresAll = 25 };
+    /// Whether it raises one ability.
+    static constexpr bool raises(int use) { return use >= 8 && use <= 12; }
+    static constexpr bool raisesStrongly(int use) { return use >= 44 && use <= 48; }
+};
+
 inline constexpr const char* kNoEffect = "---";  // in place of an effect's text
 
 class GoodsItem {

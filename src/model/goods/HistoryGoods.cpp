@@ -8,6 +8,7 @@
 #include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -304,11 +305,12 @@ std::vector<const Seid*> HistoryGoods::traitsOfType(int type) const {
 }
 
 bool HistoryGoods::isNeedUnloadWeapon() const {
-    return !traitsOfType(841).empty();
+    return !traitsOfType(Traits::OnlyWeapon).empty();
 }
 
 bool HistoryGoods::isEquipEnable(int heroIndex) const {
-    const std::vector<const Seid*> forHeroes = traitsOfType(733), forJobs = traitsOfType(734);
+    const std::vector<const Seid*> forHeroes = traitsOfType(Traits::NamedWearers),
+                                   forJobs = traitsOfType(Traits::NamedWearerJobs);
     if (forHeroes.empty() && forJobs.empty()) return isGoods();
     const HistoryActor* hero = history->heroes.find(heroIndex);
     const int jobId = hero ? hero->getActorIdAttributeValue("ACTOR_JOBID") + 1 : 0;

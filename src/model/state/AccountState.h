@@ -12,8 +12,12 @@
 class LoginInfo;
 class PlayerInfo;
 
+/// The places of `settingFlags`. Nothing reads the others.
+struct SettingFlag {
+    enum : size_t { Music, Sounds, HpBars, MiniMap, WalkingPace = 6, BattleSpeed = 8 };
+};
+
 struct AccountState {
-    /// 0 music, 1 sounds, 2 HP bars, 6 walking pace, 8 battle speed
     std::array<int8_t, 9> settingFlags{1, 1, 1, 1, 1, 1, 1, 1, 1};
     std::shared_ptr<LoginInfo> loginInfo;
     std::shared_ptr<PlayerInfo> playerInfo;

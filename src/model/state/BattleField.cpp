@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kImpassable = 255;
-
 int crossingCost(int job, const MapElem& elem) {
     return qmData->dic_jobWalk.at(job, elem.terrain);
 }

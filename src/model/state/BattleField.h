@@ -5,9 +5,12 @@
 #include <map>
 #include <vector>
 
+#include "base/DPoint.h"
 #include "model/state/MapElem.h"
 
 struct BattleField {
+    static constexpr int kCellPixels = 48;
+
     std::vector<int8_t> mapGrid;  // terrain codes row by row
     int mapWidth = 0, mapHeight = 0;
     int loadedMapIndex = -1;
@@ -22,11 +25,14 @@ struct BattleField {
         {0, 0, 1, 1, 3, 3}, {0, 0, 0, 0, 1, 3}, {0, 2, 2, 1, 1, 3}, {0, 3, 3, 2, 1, 1}, {4, 4, 2, 2, 4, 3}};
 
     void GenerateMapArray(int index);
+    bool isOnMap(DPoint cell) const {
+        return cell.x >= 0 && cell.y >= 0 && cell.x < mapWidth && cell.y < mapHeight;
+    }
+    /// The place of a map cell in a grid that runs row by row.
+    size_t cellIndex(DPoint cell) const { return static_cast<size_t>(cell.y * mapWidth + cell.x); }
     /// The terrain code of a cell; 255, which nobody can enter, outside the map.
     int terrainAt(int x, int y) const {
-        return x >= 0 && y >= 0 && x < mapWidth && y < mapHeight
-                   ? static_cast<uint8_t>(mapGrid[static_cast<size_t>(y * mapWidth + x)])
-                   : 255;
+        return isOnMap({x, y}) ? static_cast<uint8_t>(mapGrid[cellIndex({x, y})]) : 255;
     }
     /// Whether something on the cell blocks a job.
     bool HasElem(int x, int y, int job) const;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/DPoint.h"
+#include "model/unit/Sides.h"
 
 class HistoryActor;
 
@@ -21,7 +22,7 @@ struct BattleUnits {
     Units storyActors;
     Units ownList, friendList, enemyList;
     HistoryActor* curActor = nullptr;  // the unit whose turn it is
-    int actionSide = 0;
+    int actionSide = Sides::Own;
     std::map<int, int> bossUnits;                                  // hero id → boss mark
     std::map<int, std::map<int, HistoryActor*>> eliteUnitsByType;  // a key per row of the soldier table
     std::map<int, int> lineupLeads;                                // lead units of copied line-ups → 1

@@ -21,7 +21,7 @@ void returnBorrowedHeroes() {
         if (HistoryActor* const hero = history->heroes.find(index)) {
             *hero = std::move(saved);
             hero->recoverState();  // it may have fought before it was borrowed
-            hero->side = 0;
+            hero->side = Sides::Own;
             if (!history->inArmy(index)) history->army.push_back(index);
         }
     for (const int guest : std::exchange(history->armyGuests, {})) std::erase(history->army, guest);

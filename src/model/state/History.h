@@ -21,6 +21,11 @@
 struct ActorJoinOwnDate;
 struct HeroElem;
 
+/// Which row of the equipment tables a unit gets. Scene files name the first two.
+struct EquipWays {
+    enum : int { ById, ByEliteId, ByJob };
+};
+
 /// Its fields are those of the records. What needs one record only can take that.
 class History : public AccountState,
                 public Belongings,
@@ -138,7 +143,7 @@ public:
     void initNetChipList();
     void updateHeroGoodsConsumeChip();
     void NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy);
-    /// Equips a unit of the battle from the equipment tables.
+    /// Equips a unit of the battle from the equipment tables, by one of EquipWays.
     void SetNetExternalEquip(int heroIndex, int key, int way);
 
     // --- Notices and gates (HistoryNotices.cpp)

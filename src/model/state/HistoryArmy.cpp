@@ -4,6 +4,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -28,20 +29,16 @@ int leadingLevel(Levels levels) {
     return farAhead ? std::max(levels[0] - kHandicap, three) : three;
 }
 
-int levelOf(const HistoryActor* unit) {
-    return unit->getActorIdAttributeValue("ACTOR_LEVEL");
-}
-
 Levels levelsOf(const History::Units& units) {
     Levels levels;
-    std::ranges::transform(units, std::back_inserter(levels), levelOf);
+    for (const HistoryActor* unit : units) levels.push_back(levelOf(*unit));
     return levels;
 }
 
 Levels armyLevels(const History& game) {
     Levels levels;
     for (const int heroIndex : game.army)
-        if (const HistoryActor* hero = game.heroes.find(heroIndex)) levels.push_back(levelOf(hero));
+        if (const HistoryActor* hero = game.heroes.find(heroIndex)) levels.push_back(levelOf(*hero));
     return levels;
 }
 
@@ -69,15 +66,13 @@ int History::AddBrushEnemy(int heroIndex) {
 void History::DealActorJoin(int heroIndex, int level, bool keepJob) {
     HistoryActor* const hero = heroes.find(heroIndex);
     if (!hero || inArmy(heroIndex)) return;
-    hero->setActorIdAttribute("ACTOR_LEVEL", level > 0 ? level : GetArmyAveLevelDq(), false);
+    hero->setActorIdAttribute("ACTOR_LEVEL", level > 0 ? level : GetArmyAveLevelDq());
     const bool lockedJob = hero->jobLock != 0 && hero->getActorIdAttributeValue("ACTOR_JOBID") >= 0;
-    if (!keepJob && !lockedJob) hero->setActorIdAttribute("ACTOR_JOBID", hero->heroRow()->jobId, false);
+    if (!keepJob && !lockedJob) hero->setActorIdAttribute("ACTOR_JOBID", hero->heroRow()->jobId);
     hero->initialJobId = static_cast<int16_t>(hero->GetActorInitialJob());
-    hero->side = 0;
+    hero->side = Sides::Own;
 
-    constexpr int kAllKinds = 7, kFirstEmptySlot = 2;
-    std::fill(hero->equipSlots.begin() + kFirstEmptySlot, hero->equipSlots.end(), HistoryGoods());
-    hero->SetDefaultGood(kAllKinds, false);
+    hero->wearPlainItems();
     hero->InitAbility();
     hero->takeJobPicture();
     ArmyComeReturnToLeave(heroIndex);

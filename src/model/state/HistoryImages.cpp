@@ -7,6 +7,8 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/state/UnitSheets.h"
+#include "model/unit/KnownHeroes.h"
+#include "model/unit/States.h"
 
 namespace {
 
@@ -15,7 +17,7 @@ using Image = History::Image;
 constexpr const char* kActions[] = {"mov", "atk", "spc"};
 constexpr int kPicturesOfSoldierStep = 2000;
 constexpr int kColours = 7;
-constexpr int kBodySheets = 3, kWeaponFigure = 100;
+constexpr int kBodySheets = 3;
 constexpr int kHeroCard = 1000;
 constexpr float kIconScale = 0.6f;
 
@@ -66,11 +68,10 @@ void loadFashion(std::map<int, Image>& images, int slot, int figure, int fashion
 }
 
 bool isTransformed(const HistoryActor& unit) {
-    constexpr int kTransformingHero = 17, kTransformed = 1518;
-    return unit.actorId == kTransformingHero && unit.buffFlags[kTransformed] == 1;
+    return unit.actorId == kShapeChanger && unit.buffFlags[States::Transformed] == 1;
 }
 
-/// What the hero of buff 1518 turns into; it depends on what it wears.
+/// What it turns into depends on what it wears.
 int transformedFashion(const HistoryActor& unit) {
     if (unit.equipSlots[5].isGoods()) return 10020;
     return unit.fashionSlots[kFashionBody] == 18 ? 19 : 10019;

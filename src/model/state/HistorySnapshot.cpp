@@ -12,7 +12,7 @@ void dress(HistoryActor& hero, const ActorJoinOwnDate& record) {
     if (record.Fashion1 >= 1 && record.Fashion2 >= 1) {
         const ActorAttr* row = hero.heroRow();
         const bool ownFigure = record.ActorId != kLordId && row && row->gender != 0;
-        hero.fashionSlots = {1, ownFigure ? row->gender : record.Gender, record.Fashion1, 100,
+        hero.fashionSlots = {1, ownFigure ? row->gender : record.Gender, record.Fashion1, kWeaponFigure,
                              record.Fashion2};
     }
     hero.ownFashionSlots = hero.fashionSlots;
@@ -110,14 +110,14 @@ void History::NewActorJoinOwn(const ActorJoinOwnDate& record, bool joinArmy) {
     const ActorAttr* row = hero->heroRow();
 
     hero->experience = std::max(record.Exp, 0);
-    hero->setActorIdAttribute("ACTOR_LEVEL", std::max(record.Lv, 1), false);
+    hero->setActorIdAttribute("ACTOR_LEVEL", std::max(record.Lv, 1));
     const bool jobKnown = qmData->dic_job.row(jobIndex) != nullptr;
-    hero->setActorIdAttribute("ACTOR_JOBID", jobKnown ? jobIndex : row ? row->jobId : 0, false);
+    hero->setActorIdAttribute("ACTOR_JOBID", jobKnown ? jobIndex : row ? row->jobId : 0);
     hero->quality = static_cast<uint16_t>(std::max(record.Quality, 1));
     hero->grade = static_cast<int16_t>(std::max(record.Grade, 1));
-    hero->setActorIdAttribute("ACTOR_ENCHANT", record.EnchantLv, false);
+    hero->setActorIdAttribute("ACTOR_ENCHANT", record.EnchantLv);
     hero->initialJobId = static_cast<int16_t>(hero->GetActorInitialJob());
-    hero->side = 0;
+    hero->side = Sides::Own;
     hero->SetSoulBox(record.SoulBox);
     for (const auto& [ability, growth] : record.practice)
         hero->setPracGrown(ability, static_cast<float>(growth), false);

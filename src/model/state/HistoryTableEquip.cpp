@@ -1,15 +1,10 @@
 // Equipment, quality and skills that the tables give to units of the battle.
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
-
-enum Way { kById, kByEliteId, kByJob };
-
-int levelOf(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("ACTOR_LEVEL");
-}
 
 /// The entry that the current season war's line-up names for the unit's hero, else for its job.
 const NetExternalEquip* seasonRow(const HistoryActor& unit) {
@@ -38,11 +33,11 @@ const NetExternalEquip* rowForLevel(const std::map<int, RowList<NetExternalEquip
 
 const NetExternalEquip* tableRow(const HistoryActor& unit, int key, int way) {
     switch (way) {
-        case kById:
+        case EquipWays::ById:
             return qmData->net_external_equip.row(static_cast<int16_t>(key));
-        case kByEliteId:
+        case EquipWays::ByEliteId:
             return rowForLevel(qmData->net_elite_equip, key, levelOf(unit));
-        case kByJob: {
+        case EquipWays::ByJob: {
             const int asked = valueAt(history->externalEquipLevels, 0);
             return rowForLevel(qmData->net_automatic_equip, unit.getActorIdAttributeValue("ACTOR_JOBID") + 1,
                                asked > 0 ? asked : levelOf(unit));
@@ -113,7 +108,7 @@ void History::SetNetExternalEquip(int heroIndex, int key, int way) {
 
     if (row->boss.size() >= 2) reinforce(*unit, *row, ofSeason);
     int quality = row->quality;
-    if (quality < 1 && (ofSeason || way == kByEliteId || way == kByJob))
+    if (quality < 1 && (ofSeason || way == EquipWays::ByEliteId || way == EquipWays::ByJob))
         quality = std::min((levelOf(*unit) + 19) / 20, 5);
     if (quality >= 1) unit->quality = static_cast<uint16_t>(quality);
     unit->isPlain = false;

@@ -5,6 +5,7 @@
 #include "model/state/History.h"
 #include "model/unit/Camps.h"
 #include "model/unit/States.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -100,8 +101,7 @@ void searchFreeCell(const History& game, const HistoryActor& unit, uint16_t& x, 
     constexpr DPoint kSteps[] = {{1, 0}, {-1, 0}, {0, -1}, {0, 1}, {1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
     std::vector<uint8_t> visited(game.mapGrid.size());
     const auto isNew = [&](const DPoint& cell) {
-        if (cell.x < 0 || cell.y < 0 || cell.x >= game.mapWidth || cell.y >= game.mapHeight) return false;
-        return !std::exchange(visited[static_cast<size_t>(cell.y * game.mapWidth + cell.x)], true);
+        return game.isOnMap(cell) && !std::exchange(visited[game.cellIndex(cell)], true);
     };
     std::queue<DPoint> open;
     open.push({x, y});
@@ -248,9 +248,8 @@ HistoryActor* History::getNextActiveEnemy() const {
 }
 
 HistoryActor* History::getNextDeadActor() const {
-    return firstIn(allUnits(*this), [](const HistoryActor* unit) {
-        return isPresent(unit) && unit->getActorIdAttributeValue("CUR_HP") <= 0;
-    });
+    return firstIn(allUnits(*this),
+                   [](const HistoryActor* unit) { return isPresent(unit) && currentHp(*unit) <= 0; });
 }
 
 HistoryActor* History::getNextTauntActor() const {

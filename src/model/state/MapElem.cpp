@@ -43,7 +43,7 @@ void MapElem::loadImages(int variant) {
 }
 
 void MapElem::draw(DBufferGraphics& canvas) const {
-    constexpr int kCellPixels = 48;
+    constexpr int kCellPixels = BattleField::kCellPixels;
     const int reach = type >= kFirstGateType ? 1 : 0;  // a gate covers the cells around its own
     canvas.drawImage(images_[static_cast<size_t>(tick_ / kPeriod)].get(),
                      (x - reach) * kCellPixels - history->viewX, (y - reach) * kCellPixels - history->viewY,

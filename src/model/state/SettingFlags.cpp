@@ -5,7 +5,7 @@
 #include "base/SavedJson.h"
 #include "model/state/History.h"
 
-static const char* const fileName = "setting_flag.dat";
+static constexpr const char* kFileName = "setting_flag.dat";
 
 static std::string flagKey(size_t index) {
     return "setting_flag" + std::to_string(index);
@@ -16,13 +16,13 @@ void saveSettingFlag() {
     for (size_t i = 0; i < history->settingFlags.size(); i++) flags[flagKey(i)] = history->settingFlags[i];
     Json::Value rows(Json::arrayValue);
     rows.append(flags);
-    writeSavedJson(fileName, rows);
+    writeSavedJson(kFileName, rows);
 }
 
 void loadSettingFlag() {
-    history->settingFlags[8] = 0;  // the battle speed
+    history->settingFlags[SettingFlag::BattleSpeed] = 0;
     Json::Value rows;
-    if (!readSavedJson(fileName, rows) || !rows.isArray()) return;
+    if (!readSavedJson(kFileName, rows) || !rows.isArray()) return;
     for (const Json::Value& row : rows) {
         if (!row.isObject()) continue;
         for (size_t i = 0; i < history->settingFlags.size(); i++) {

@@ -6,6 +6,7 @@
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/KnownHeroes.h"
 
 namespace {
 
@@ -19,21 +20,17 @@ std::string givenName(int heroIndex) {
     return heroIndex == 0 && history->playerInfo ? history->playerInfo->Name : std::string();
 }
 
-/// Heroes whose names end in a digit that belongs to them.
-bool isNumbered(int heroIndex) {
-    return heroIndex >= 460 && heroIndex <= 478;
-}
-
 }  // namespace
 
 std::string getActorName(const ActorAttr& row) {
     constexpr size_t kLongest = 23;
     const std::string given{cutText(givenName(row.heroId), kLongest)};
     if (!given.empty()) return given;
-    // Crowds are numbered in the table and share the name that is shown.
+    // Crowds are numbered in the table and share the name that is shown. Players may end theirs in a digit.
     const auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
-    const auto end =
-        isNumbered(row.heroId) ? row.name.end() : std::find_if(row.name.begin(), row.name.end(), isDigit);
+    const auto end = kLentRecords.contains(row.heroId)
+                         ? row.name.end()
+                         : std::find_if(row.name.begin(), row.name.end(), isDigit);
     return {row.name.begin(), end};
 }
 

@@ -5,17 +5,19 @@
 #include <set>
 
 #include "model/unit/ActorBuff.h"
+#include "model/unit/AiModes.h"
 #include "model/unit/BuffFlags.h"
+#include "model/unit/Sides.h"
 
 /// Where a unit stands and how the computer leads it.
 struct BattlePlace {
     int16_t direction = 0;  // 0 up, 1 right, 2 down, 3 left
-    int16_t aiMode = 1;
+    int16_t aiMode = AiModes::Advance;
     uint16_t hidden = 0;  // 0 on the field, 1 dead, gone or not there yet; scripts use other values
     int16_t followUnitId = 0;
     int16_t aiPointX = 0, aiPointY = 0;
     uint16_t cell_x = 0, cell_y = 0;
-    int8_t side = -1;  // 0 own, 1 friendly, 2 enemy
+    int8_t side = Sides::None;
 };
 
 /// Values that end with the battle and that a partner who takes the unit's place takes over.

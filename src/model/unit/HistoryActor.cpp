@@ -3,19 +3,83 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/KnownHeroes.h"
+#include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
 
 namespace {
 
 constexpr int kSummoner = 14;  // the only hero with summon skills
-constexpr int kSummonSkill = 126;
-constexpr int kSpecialSummon = 900;
 constexpr int kMainOfPair = 26, kMirrorOfPair = 27;
 
 /// The hero table holds the five abilities doubled.
 int halved(int16_t stored) {
     return static_cast<uint16_t>(stored) / 2;
+}
+
+void takeRowAttributes(HistoryActor& unit, const ActorAttr& row) {
+    const struct {
+        AttributeKey key;
+        int value;
+    } values[] = {
+        {"ACTOR_JOBID", row.jobId},
+        {"BASE_POWER", halved(row.power)},
+        {"BASE_DEFENCE", halved(row.defence)},
+        {"BASE_INTELLEGENCE", halved(row.intelligence)},
+        {"BASE_EXPLOSION", halved(row.explosion)},
+        {"BASE_FORTUNE", halved(row.fortune)},
+        {"BASE_HP", row.hp},
+        {"BASE_MP", row.mp},
+        {"CUR_POWER", 0},
+        {"CUR_DEFENCE", 0},
+        {"CUR_INTELLEGENCE", 0},
+        {"CUR_EXPLOSION", 0},
+        {"CUR_FORTUNE", 0},
+        {"CUR_HP", row.hp},
+        {"CUR_MP", row.mp},
+        {"ACTOR_LEVEL", row.level},
+        {"ACTOR_ENCHANT", 0},
+        {"ACTOR_CUR_ENERGY", 0},
+        {"ACTOR_ONLY_MOVE", 0},
+    };
+    for (const auto& [key, value] : values) unit.setActorIdAttribute(key, value);
+    const JobAttr* job = unit.jobRow();
+    unit.setActorIdAttribute("BASE_SPEED", job ? job->spe : 0);
+}
+
+/// A row without a picture takes that of its job, and keeps it.
+void takeRowLook(HistoryActor& unit, ActorAttr& row) {
+    const JobAttr* job = unit.jobRow();
+    if (row.imageId == 0 && job) row.imageId = job->imageId;
+    unit.faceId = row.faceId;
+    unit.unitImageId = row.imageId;
+    unit.imageGrade = -1;
+    unit.bust_style = 0;
+    unit.fashionSlots = {};
+    if (const NetHeroNoDress* dress = qmData->net_hero_no_dress.row(unit.actorId + 1);
+        dress && dress->fashion1 >= 1 && dress->fashion2 >= 1) {
+        const int gender = dress->gender < 1 ? row.gender : dress->gender;
+        unit.fashionSlots = {1, gender, dress->fashion1, kWeaponFigure, dress->fashion2};
+    }
+    unit.ownFashionSlots = unit.fashionSlots;
+}
+
+/// The traits, growth and skills that it has come by, and what its skills remember.
+void forgetGains(HistoryActor& unit) {
+    for (IntMap* map : {&unit.battleSeids, &unit.externalSeids, &unit.scriptSeids, &unit.enchantSeids,
+                        &unit.enchantAbilityAdds, &unit.cityWarArmyLevels, &unit.practiceGrowth,
+                        &unit.eliteSettings, &unit.selfSkillLevels, &unit.curSkillLevels, &unit.seidCounters,
+                        &unit.skillLastRound, &unit.skillUses, &unit.skillUseStates})
+        map->clear();
+    unit.extraSeids.clear();
+    unit.doubleSeidIds.clear();
+    unit.strengthBaseAdded = {};
+    unit.isPlain = false;
+    unit.levelsBorrowed = 0;
+    unit.grown = {};
+    unit.tableSkills = false;
+    unit.cleanseCount = unit.concealStage = unit.kind134Casts = 0;
 }
 
 }  // namespace
@@ -89,14 +153,13 @@ void HistoryActor::init(int heroIndex) {
 
     clearActorBuff();  // other units may be linked with it through a buff
     static_cast<BattleState&>(*this) = {};
-    side = -1;
-    aiMode = 1;
+    side = Sides::None;
+    aiMode = AiModes::Advance;
     hidden = 0;
     clearGoodEffect();
     rangeEffects.clear(Auras::Guard);
 
     actorId = static_cast<uint16_t>(row->heroId);
-    faceId = row->faceId;
     experience = 0;
     quality = static_cast<uint16_t>(row->quality);
     savedQuality = 0;
@@ -105,69 +168,24 @@ void HistoryActor::init(int heroIndex) {
     towerHeroId = 0;
     assist = joinedSide = takenOver = 0;
     jobLock = scriptMark = 0;
-
-    const struct {
-        AttributeKey key;
-        int value;
-    } values[] = {
-        {"ACTOR_JOBID", row->jobId},
-        {"BASE_POWER", halved(row->power)},
-        {"BASE_DEFENCE", halved(row->defence)},
-        {"BASE_INTELLEGENCE", halved(row->intelligence)},
-        {"BASE_EXPLOSION", halved(row->explosion)},
-        {"BASE_FORTUNE", halved(row->fortune)},
-        {"BASE_HP", row->hp},
-        {"BASE_MP", row->mp},
-        {"CUR_POWER", 0},
-        {"CUR_DEFENCE", 0},
-        {"CUR_INTELLEGENCE", 0},
-        {"CUR_EXPLOSION", 0},
-        {"CUR_FORTUNE", 0},
-        {"CUR_HP", row->hp},
-        {"CUR_MP", row->mp},
-        {"ACTOR_LEVEL", row->level},
-        {"ACTOR_ENCHANT", 0},
-        {"ACTOR_CUR_ENERGY", 0},
-        {"ACTOR_ONLY_MOVE", 0},
-    };
-    for (const auto& [key, value] : values) attributes_.set(key, value);
-    const JobAttr* job = jobRow();
-    attributes_.set("BASE_SPEED", job ? job->spe : 0);
+    takeRowAttributes(*this, *row);
     initialJobId = static_cast<int16_t>(GetActorInitialJob());
 
-    if (row->imageId == 0 && job) row->imageId = job->imageId;
-    unitImageId = row->imageId;
-    imageGrade = -1;
-    bust_style = 0;
-    fashionSlots = {};
-    if (const NetHeroNoDress* dress = qmData->net_hero_no_dress.row(actorId + 1);
-        dress && dress->fashion1 >= 1 && dress->fashion2 >= 1) {
-        const int gender = dress->gender < 1 ? row->gender : dress->gender;
-        fashionSlots = {1, gender, dress->fashion1, 100, dress->fashion2};
-    }
-    ownFashionSlots = fashionSlots;
-
+    takeRowLook(*this, *row);
     equipSlots.fill({});
     assignedAutoItem = 0;
+    forgetGains(*this);
     heroSeids = row->seid;
-    for (IntMap* map : {&battleSeids, &externalSeids, &scriptSeids, &enchantSeids, &enchantAbilityAdds,
-                        &cityWarArmyLevels, &practiceGrowth, &eliteSettings, &selfSkillLevels,
-                        &curSkillLevels, &seidCounters, &skillLastRound, &skillUses, &skillUseStates})
-        map->clear();
-    extraSeids.clear();
-    doubleSeidIds.clear();
-    strengthBaseAdded = {};
-    isPlain = false;
-    levelsBorrowed = 0;
-    grown = {};
     grown[Ability::Hp] = row->hp;
     grown[Ability::Mp] = row->mp;
-    tableSkills = false;
-    cleanseCount = concealStage = kind134Casts = 0;
     hadEnergy_ = raiseShield_ = false;
 
-    heroType = actorId == kMainOfPair ? 1 : actorId == kMirrorOfPair ? 2 : 0;
-    partnerIndex = heroType == 1 ? kMirrorOfPair : heroType == 2 ? kMainOfPair : -1;
+    heroType = actorId == kMainOfPair     ? HeroTypes::Main
+               : actorId == kMirrorOfPair ? HeroTypes::Mirror
+                                          : HeroTypes::Single;
+    partnerIndex = heroType == HeroTypes::Main     ? kMirrorOfPair
+                   : heroType == HeroTypes::Mirror ? kMainOfPair
+                                                   : -1;
     if (summonerId < 0) initSummonerData();
 }
 
@@ -195,7 +213,7 @@ void HistoryActor::initSummonerData() {
     if (!skills) return;
     for (const auto& [skillId, level] : skills->unlockLevels) {
         const SkillAttr* skill = qmData->dic_skill.row(skillId - 1);
-        if (!skill || skill->seid != kSummonSkill) continue;
+        if (!skill || skill->seid != SkillKinds::Summon) continue;
         const int summoned = skill->power - 1;
         if (!qmData->dic_hero.row(summoned)) continue;
         summonSlots[static_cast<int>(summonSlots.size())] = summoned;

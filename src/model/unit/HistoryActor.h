@@ -14,6 +14,7 @@
 #include "model/unit/Abilities.h"
 #include "model/unit/BattleState.h"
 #include "model/unit/BuffDisplay.h"
+#include "model/unit/HeroTypes.h"
 #include "model/unit/RangeEffects.h"
 #include "model/unit/TraitValues.h"
 
@@ -33,9 +34,10 @@ enum FashionSlot {
     kFashionOn,
     kFashionGender,
     kFashionBody,
-    kFashionWeaponFigure,  // picture set of the weapon, always 100
+    kFashionWeaponFigure,  // always kWeaponFigure
     kFashionWeapon
 };
+inline constexpr int kWeaponFigure = 100;  // the picture set of weapons
 
 /// Ids of units and heroes count from 0 here; tables and the server count heroes from 1.
 class HistoryActor : public BattlePlace, public BattleState, public TraitValues {
@@ -71,11 +73,11 @@ public:
     int16_t initialJobId = 0;
     int jobLock = 0;  // not 0: scripts and joining leave the job alone
     int soulBox = 0;
-    int heroType = 0;       // 0 single, 1 main unit of a pair, 2 mirror unit
+    int heroType = HeroTypes::Single;
     int partnerIndex = -1;  // the other unit of the pair
     int towerHeroId = 0;    // hero id that a tower unit stands for, 0 none
     int summonerId = -1;
-    IntMap summonSlots;         // order → hero that it summons; 900 the special summon
+    IntMap summonSlots;         // order → hero that it summons, or kSpecialSummon
     std::set<int> summonedIds;  // the same heroes without the special one
     int16_t assist = 0;         // on the enemy's list, but no enemy
     int16_t joinedSide = 0;     // 1 moved to the own list, 2 to the friendly one
@@ -140,7 +142,7 @@ public:
     int getActorIdAttributeValue(AttributeKey key) const {
         return key == kAbilityKeys[Ability::Hp].base ? baseHp() : attributes_.get(key);
     }
-    void setActorIdAttribute(AttributeKey key, int value, bool add) {
+    void setActorIdAttribute(AttributeKey key, int value, bool add = false) {
         add ? attributes_.add(key, value) : attributes_.set(key, value);
     }
     /// Clears everything that equipment and traits give.
@@ -229,6 +231,8 @@ public:
     void wear(const HistoryGoods& item);
     /// Fills weapon and armour with the first plain items that the job may wear.
     void SetDefaultGood(int kindMask, bool keepOwn);
+    /// The same, and takes off all that isn't weapon or armour.
+    void wearPlainItems();
 
     /// The gem suit that a set of stones forms, 0 none.
     int getFmStoneIndex(const IntMap& stones) const;
@@ -261,7 +265,8 @@ public:
     // --- Buffs and states (HistoryActorBuffs.cpp, …BuffDisplay.cpp)
     /// Below 0 puts a buff on. Above 0 ends a harmful one and puts a beneficial one on. With `pair` the id is
     /// that of a raised ability and the sign says whether it goes up or down.
-    void updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain, HistoryActor* caster);
+    void updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain = nullptr,
+                         HistoryActor* caster = nullptr);
     /// Ends the harmful states that cleansing reaches; answers how many.
     int endHarmfulStates();
     /// Brings the flag of a buff in line with its record.
@@ -348,7 +353,9 @@ public:
     int RangeOfNumbers() const;
     /// Whether no unit of its side stands around it, or within a row of the range table counted from 1.
     bool SeparateState(int rangeId) const;
-    bool isSameCamp(const HistoryActor* other) const { return (side == 2) == (other->side == 2); }
+    bool isSameCamp(const HistoryActor* other) const {
+        return (side == Sides::Enemy) == (other->side == Sides::Enemy);
+    }
 
     /// Opponents, or allies, inside a range row placed around this unit.
     UnitList getAroundActor(bool allies, int row) const;

@@ -5,6 +5,7 @@
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -19,9 +20,9 @@ struct Reading {
         : unit(actor),
           ability(wanted),
           inBattle(history->sceneMode == SceneModes::Battle),
-          ownTurn((history->actionSide == 2) == (actor.side == 2)),
-          hp(actor.getActorIdAttributeValue("CUR_HP")),
-          totalHp(actor.getTotalAbility(Ability::Hp)) {}
+          ownTurn(isOnActingSide(actor)),
+          hp(currentHp(actor)),
+          totalHp(::totalHp(actor)) {}
 
     bool isOneOf(std::initializer_list<int> abilities) const {
         return std::ranges::count(abilities, ability) > 0;
@@ -100,7 +101,7 @@ int ofEachTurn(const Reading& r, int base) {
 
 int ofAttacksMade(const Reading& r, int) {
     if (r.ability != Ability::Power) return 0;
-    const int level = r.unit.getActorIdAttributeValue("ACTOR_LEVEL");
+    const int level = levelOf(r.unit);
     return mulDiv(wrappingMul(level, r.trait(Traits::PowerPerAttack)),
                   valueAt(r.unit.seidCounters, Traits::PowerPerAttack), 100);
 }
@@ -198,11 +199,17 @@ int scaledByStanding(const Reading& r, int value) {
     return value;
 }
 
+/// An all-rounder lives by both.
+bool isMainAbility(int ability, int jobType) {
+    const bool byPower = jobType == JobTypes::Fighter || jobType == JobTypes::Shooter;
+    return (ability == Ability::Power && (byPower || jobType == JobTypes::AllRounder)) ||
+           (ability == Ability::Intelligence &&
+            (jobType == JobTypes::Strategist || jobType == JobTypes::AllRounder));
+}
+
 int raisedByAuras(const Reading& r, int value) {
     value += r.unit.addRealAbility(r.ability, value);
-    const int jobType = r.unit.getActorJobType();
-    if ((r.ability == Ability::Power && (jobType == 921 || jobType == 922 || jobType == 924)) ||
-        (r.ability == Ability::Intelligence && (jobType == 923 || jobType == 924)))
+    if (isMainAbility(r.ability, r.unit.getActorJobType()))
         value += r.unit.addRealAbility(Auras::MainAbility, value);
     const JobAttr* job = r.unit.jobRow();
     return job && job->isRobot == 1 ? value + r.unit.GetRange965FiveAbilityEffect(r.ability, value) : value;

@@ -6,14 +6,13 @@
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
 using RowSet = std::bitset<100>;  // of the range table
 
 constexpr int kWholeMap = -1;
-
-/// In the order in which neighbours are looked at.
 
 /// Every map cell, column by column.
 void listWholeMap(HistoryActor::Offsets& cells, const HistoryActor& unit, bool withOwnCell) {
@@ -32,9 +31,9 @@ void appendCells(HistoryActor::Offsets& cells, const RangeRow* row) {
 
 /// Whether the partner whom a trait names is in the unit's list, dead or alive.
 bool hasWeaponPartner(const HistoryActor& unit) {
-    if (!unit.isHadSpecial(Traits::JobTypeBonus) || unit.side == 1) return false;
+    if (!unit.isHadSpecial(Traits::JobTypeBonus) || unit.side == Sides::Friendly) return false;
     const int partnerId = unit.getSpecialMap(Traits::JobTypeBonus)[2] - 1;
-    return std::ranges::any_of(unit.side == 2 ? history->enemyList : history->ownList,
+    return std::ranges::any_of(unit.side == Sides::Enemy ? history->enemyList : history->ownList,
                                [partnerId](const auto* other) { return other->actorId == partnerId; });
 }
 
@@ -87,10 +86,6 @@ HistoryActor::UnitList unitsThatReach(const HistoryActor& unit, int row, bool al
     return found;
 }
 
-int hpOf(const HistoryActor* unit) {
-    return unit->getActorIdAttributeValue("CUR_HP");
-}
-
 }  // namespace
 
 // --- Cells
@@ -115,9 +110,7 @@ void HistoryActor::getAttackAreaPoint(int moveIndex, Offsets& cells) {
 bool HistoryActor::isAttackArea(int x, int y, bool anyCell) {
     if (anyCell && isHadSpecial(Traits::CountersAnywhere)) return true;
     const RowSet rows = attackRows(*this, 0);
-    if (coversMap(rows))
-        return x >= 0 && y >= 0 && x < history->mapWidth && y < history->mapHeight &&
-               (x != cell_x || y != cell_y);
+    if (coversMap(rows)) return history->isOnMap({x, y}) && (x != cell_x || y != cell_y);
     const RangeRow::Offset wanted{x - cell_x, y - cell_y};
     bool found = false;
     eachRow(rows, [&](const RangeRow& row) {
@@ -213,7 +206,7 @@ HistoryActor* HistoryActor::getActorByType(int kind) const {
     if (kind != Traits::SplashWeakest) return weakest;
     for (const auto& [x, y] : kCellsAround) {
         HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
-        if (unit && isSameCamp(unit) && (!weakest || hpOf(unit) < hpOf(weakest))) weakest = unit;
+        if (unit && isSameCamp(unit) && (!weakest || currentHp(*unit) < currentHp(*weakest))) weakest = unit;
     }
     return weakest;
 }
@@ -222,9 +215,10 @@ HistoryActor* HistoryActor::RangeOfEnemy(int excludeId) const {
     constexpr int kRow = 2;
     const auto canStrike = [this, excludeId](HistoryActor* unit) {
         const int jobType = unit->getActorJobType();
-        return unit->actorId != excludeId && !isSameCamp(unit) && hpOf(unit) >= 1 &&
+        return unit->actorId != excludeId && !isSameCamp(unit) && currentHp(*unit) >= 1 &&
                unit->getActorIdAttributeValue("ACTION_FINISHED") == 0 &&
-               unit->getActorIdAttributeValue("ACTOR_ONLY_MOVE") == 0 && (jobType == 921 || jobType == 924) &&
+               unit->getActorIdAttributeValue("ACTOR_ONLY_MOVE") == 0 &&
+               (jobType == JobTypes::Fighter || jobType == JobTypes::AllRounder) &&
                !unit->buffFlags[States::Stunned] && unit->isAttackArea(cell_x, cell_y, false);
     };
     const RangeRow* row = qmData->dic_atk_se.row(kRow);
@@ -239,8 +233,8 @@ HistoryActor* HistoryActor::RangeOfHPMinEnemy(int excludeId) {
     HistoryActor* weakest = nullptr;
     for (const auto& [x, y] : getAttackAreaPoint(0)) {
         HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
-        if (!unit || hpOf(unit) <= 0 || unit->actorId == excludeId || isSameCamp(unit)) continue;
-        if (!weakest || hpOf(unit) < hpOf(weakest)) weakest = unit;
+        if (!unit || currentHp(*unit) <= 0 || unit->actorId == excludeId || isSameCamp(unit)) continue;
+        if (!weakest || currentHp(*unit) < currentHp(*weakest)) weakest = unit;
     }
     return weakest;
 }

@@ -60,7 +60,7 @@ int HistoryActor::addRealAbility(int type, int value) const {
     constexpr int kLeast = -90, kMost = 900;
     int percent = 0;
     for (const bool enemies : {true, false}) {
-        const bool allies = (side == 2) == enemies;
+        const bool allies = (side == Sides::Enemy) == enemies;
         if (!rangeEffects.find(type, allies)) continue;  // nobody can have it
         for (const auto& units : unitsOfCamp(enemies))
             for (const HistoryActor* owner : units)

@@ -50,7 +50,7 @@ void SetFashionData(HistoryActor& unit) {
         shown[kFashionBody] = body;
     }
     if (const int weapon = goodsIn(unit.equipSlots[4])) {
-        shown[kFashionWeaponFigure] = 100;
+        shown[kFashionWeaponFigure] = kWeaponFigure;
         shown[kFashionWeapon] = weapon;
     }
 }

@@ -70,7 +70,7 @@ void HistoryActor::updateBuffDisplay(engine::Node* layer) {
 
 void HistoryActor::updateBuffPosition(bool visible) {
     if (!buffDisplay.nodes) return;
-    constexpr int kCell = 48;
+    constexpr int kCell = BattleField::kCellPixels;
     constexpr float kIconGap = 5;
     const float left = static_cast<float>(cell_x * kCell - history->viewX);
     const float top = engine::Director::instance().designSize().height -

@@ -4,13 +4,13 @@
 #include "model/Arithmetic.h"
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
+#include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
-
-constexpr int kUsualAi = 1, kChasesProvoker = 7;
 
 bool runs(const HistoryActor& unit, int buffId) {
     const auto found = unit.buffs.find(buffId);
@@ -44,7 +44,7 @@ void endProtection(HistoryActor& protector) {
 void releaseProtector(HistoryActor& unit) {
     HistoryActor* protector = history->FindActor(unit.protectorId);
     if (!protector || protector->protectedId != unit.actorId) return;
-    protector->updateActorBuff(States::Protecting, 1, false, nullptr, nullptr);
+    protector->updateActorBuff(States::Protecting, 1, false);
     showBuffChange(*protector, States::Protecting);
 }
 
@@ -76,7 +76,7 @@ void buffEnded(HistoryActor& unit, int buffId) {
             break;
         case States::Provoked:
             leaveProvoker(unit);
-            unit.aiMode = kUsualAi;
+            unit.aiMode = AiModes::Advance;
             break;
         case States::Primed:
             unit.round513Ended = history->GetCurRound();
@@ -85,7 +85,7 @@ void buffEnded(HistoryActor& unit, int buffId) {
             endProtection(unit);
             break;
         case States::Overdrive:
-            unit.updateActorBuff(States::Exhausted, -1, false, nullptr, nullptr);
+            unit.updateActorBuff(States::Exhausted, -1, false);
             if (!unit.isBuff(States::Exhausted)) break;
             showBuffChange(unit, States::Exhausted);
             unit.buffFlags.set(States::Rooted, -1);
@@ -123,14 +123,15 @@ bool waitsFor(const HistoryActor& unit, int traitType, int buffId) {
 
 /// Skills of these kinds leave a buff the values of its row.
 bool keepsRowValues(const SkillAttr& skill) {
-    constexpr int kKinds[] = {125, 138, 154, 159, 179, 205};
+    constexpr int kKinds[] = {SkillKinds::RandomAilment, SkillKinds::LowerAtRandom, SkillKinds::Rally,
+                              SkillKinds::RoundRecord,   SkillKinds::GiveBuff,      SkillKinds::Fortress};
     return std::ranges::count(kKinds, skill.seid) > 0;
 }
 
 float itemPercent(const GoodsItem& goods, float rowPercent, const HistoryActor& unit,
                   const HistoryActor* caster) {
-    const bool strong = goods.ueid >= 44 && goods.ueid <= 48;
-    if (!strong && (goods.ueid < 8 || goods.ueid > 12)) return rowPercent;
+    const bool strong = ItemUses::raisesStrongly(goods.ueid);
+    if (!strong && !ItemUses::raises(goods.ueid)) return rowPercent;
     const int bonus = unit.getSpecialMap(Traits::ItemAffinity)[2] +
                       (caster ? caster->getSpecialMap(Traits::ItemMastery)[2] : 0);
     return (strong ? 40.0f : rowPercent) * static_cast<float>(100 + bonus) / 100.0f;
@@ -159,7 +160,7 @@ ActorBuff newBuff(const HistoryActor& unit, int buffId, const ActionGain* gain, 
         if (buffId == States::Inspired && has(Traits::StrongInspiration))
             buff.value1 = static_cast<float>(caster->getSpecialInt(Traits::StrongInspiration));
     } else if (gain && gain->goods) {
-        if (gain->goods->ueid >= 44 && gain->goods->ueid <= 48) buff.roundsLeft = 5;
+        if (ItemUses::raisesStrongly(gain->goods->ueid)) buff.roundsLeft = 5;
         buff.value1 = itemPercent(*gain->goods, buff.value1, unit, caster);
     }
     roundsFrom(Traits::LullsAlways, 1);
@@ -244,8 +245,7 @@ bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGai
 void HistoryActor::updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain,
                                    HistoryActor* caster) {
     if (!changeBuff(buffId, change, pair, gain, caster)) return;
-    if (isHadSpecial(Traits::SelfCleanse) && getActorIdAttributeValue("CUR_HP") != 0)
-        cleanseCount += endHarmfulStates();
+    if (isHadSpecial(Traits::SelfCleanse) && currentHp(*this) != 0) cleanseCount += endHarmfulStates();
 }
 
 int HistoryActor::endHarmfulStates() {
@@ -269,7 +269,7 @@ void HistoryActor::updateActorState(int buffId) {
     const bool wasOn = buffFlags[buffId] != 0;
     buffFlags.set(buffId, flagOf(*this, buffId));
     if (buffId == States::Exhausted) buffFlags.set(States::Rooted, flagOf(*this, States::Rooted));
-    if (buffId == States::Provoked && buffFlags[buffId]) aiMode = kChasesProvoker;
+    if (buffId == States::Provoked && buffFlags[buffId]) aiMode = AiModes::Provoked;
     if (wasOn && !buffFlags[buffId]) buffEnded(*this, buffId);
 }
 
@@ -293,12 +293,12 @@ void HistoryActor::clearActorBuff() {
 }
 
 void HistoryActor::ReSetCurHp() {
-    const int most = getTotalAbility(Ability::Hp);
-    if (getActorIdAttributeValue("CUR_HP") > most) setActorIdAttribute("CUR_HP", most, false);
+    const int most = totalHp(*this);
+    if (currentHp(*this) > most) setActorIdAttribute("CUR_HP", most);
 }
 
 void HistoryActor::clearMirrorData() {
-    if (heroType == 0) return;
+    if (heroType == HeroTypes::Single) return;
     if (HistoryActor* partner = history->heroes.find(partnerIndex)) partner->clearActorBuff();
 }
 
@@ -328,9 +328,9 @@ void HistoryActor::recoverState() {
 
     for (const AttributeKey key : {AttributeKey("ACTION_FINISHED"), AttributeKey("ACTOR_ONLY_MOVE"),
                                    AttributeKey("ACTOR_IRESTSPEED"), AttributeKey("ACTOR_CUR_ENERGY")})
-        setActorIdAttribute(key, 0, false);
-    setActorIdAttribute("CUR_HP", getTotalAbility(Ability::Hp), false);
-    setActorIdAttribute("CUR_MP", getTotalAbility(Ability::Mp), false);
+        setActorIdAttribute(key, 0);
+    setActorIdAttribute("CUR_HP", totalHp(*this));
+    setActorIdAttribute("CUR_MP", totalMp(*this));
 }
 
 void HistoryActor::delete_controlled_by_enemy() {

@@ -140,19 +140,19 @@ void HistoryActor::UpdataGoodEffect() {
     const bool hasFallen =
         history->sceneMode == SceneModes::Battle && currentHp(*this) <= 0 && totalHp(*this) > 0;
     for (const auto step : kBuildSteps) step(*this);
-    setActorIdAttribute("CUR_HP", hasFallen ? 0 : totalHp(*this), false);
-    setActorIdAttribute("CUR_MP", totalMp(*this), false);
+    setActorIdAttribute("CUR_HP", hasFallen ? 0 : totalHp(*this));
+    setActorIdAttribute("CUR_MP", totalMp(*this));
 }
 
 void HistoryActor::updateKeepingLosses() {
     const int hp = currentHp(*this), lostHp = totalHp(*this) - hp, lostMp = totalMp(*this) - currentMp(*this);
     UpdataGoodEffect();
-    if (hp > 0) setActorIdAttribute("CUR_HP", std::max(totalHp(*this) - lostHp, 1), false);
-    setActorIdAttribute("CUR_MP", std::max(totalMp(*this) - lostMp, 0), false);
+    if (hp > 0) setActorIdAttribute("CUR_HP", std::max(totalHp(*this) - lostHp, 1));
+    setActorIdAttribute("CUR_MP", std::max(totalMp(*this) - lostMp, 0));
 }
 
 void HistoryActor::InitAbility() {
-    isPlain = side != 0;
+    isPlain = side != Sides::Own;
     levelsBorrowed = 0;
     dropWrittenAbilities();
     UpdataGoodEffect();
@@ -169,11 +169,10 @@ void HistoryActor::addBaseAbility(const IntMap& bonuses, int kind) {
 
 void HistoryActor::InitAbilityForRevive() {
     constexpr int kSwitch = 5010;  // a script's
-    if (history->scriptVars[kSwitch] == 0 || side == 0) return;
+    if (history->scriptVars[kSwitch] == 0 || side == Sides::Own) return;
     history->CalcBaseLevel();
-    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->reviveLevel, 1), false);
-    std::fill(equipSlots.begin() + 2, equipSlots.end(), HistoryGoods());
-    SetDefaultGood(7, false);
+    setActorIdAttribute("ACTOR_LEVEL", std::max(history->baseLevel + history->reviveLevel, 1));
+    wearPlainItems();
     InitAbility();
     UpdateSkills(0);
     history->LoadBattleActorImage(actorId);

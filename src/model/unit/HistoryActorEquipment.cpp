@@ -28,12 +28,18 @@ void HistoryActor::wear(const HistoryGoods& item) {
     if (slot < kSlots) equipSlots[slot].setGoods(item);
 }
 
+void HistoryActor::wearPlainItems() {
+    constexpr size_t kPlainSlots = 2;
+    std::fill(equipSlots.begin() + kPlainSlots, equipSlots.end(), HistoryGoods());
+    SetDefaultGood(slotKindMasks[0] | slotKindMasks[1], false);
+}
+
 void HistoryActor::SetDefaultGood(int kindMask, bool keepOwn) {
     const std::vector<int>* const plainItems[] = {&qmData->plainType1Items, &qmData->plainType2Items};
     for (size_t slot = 0; slot < std::size(plainItems); ++slot) {
         HistoryGoods& worn = equipSlots[slot];
         if ((slotKindMasks[slot] & kindMask) == 0) continue;
-        if (keepOwn && side == 0 && worn.isGoods()) continue;
+        if (keepOwn && side == Sides::Own && worn.isGoods()) continue;
         for (int goodsId : *plainItems[slot]) {
             const HistoryGoods candidate(goodsId);
             if (!isEquipEnable(&candidate, -1)) continue;

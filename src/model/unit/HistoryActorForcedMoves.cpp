@@ -23,7 +23,6 @@ DPoint cellOf(const HistoryActor* unit) {
 }
 
 bool canEnter(const HistoryActor* unit, DPoint cell) {
-    constexpr int kImpassable = 255;
     const int job = unit->getActorIdAttributeValue("ACTOR_JOBID");
     return qmData->dic_jobWalk.at(job, history->terrainAt(cell.x, cell.y)) != kImpassable &&
            !history->HasElem(cell.x, cell.y, job);

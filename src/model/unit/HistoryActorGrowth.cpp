@@ -3,11 +3,11 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
-
-constexpr int kFixedFirst = 479, kFixedLast = 498;  // units that the battle's bonuses leave alone
 
 /// All abilities that grow, by EliteAbility.
 constexpr int kGrowing[] = {Ability::Hp,           Ability::Mp,        Ability::Power,  Ability::Defence,
@@ -65,17 +65,17 @@ int ofSetting(const HistoryActor& unit, int eliteAbility) {
 
 /// What the battle gives the unit, or all enemies without bonuses of their own.
 int ofBattle(const HistoryActor& unit, int eliteAbility) {
-    if (unit.side != 1 && unit.side != 2) return 0;
-    if (unit.actorId >= kFixedFirst && unit.actorId <= kFixedLast) return 0;
+    if (unit.side != Sides::Friendly && unit.side != Sides::Enemy) return 0;
+    if (kLineUpPlaces.contains(unit.actorId)) return 0;
     const auto& bonuses = history->eliteBonus;
     auto found = bonuses.find(unit.actorId + 1);
-    if (found == bonuses.end() && unit.side == 2) found = bonuses.find(0);
+    if (found == bonuses.end() && unit.side == Sides::Enemy) found = bonuses.find(0);
     return found == bonuses.end() ? 0 : valueAt(found->second, eliteAbility + 1);
 }
 
 int bonusPercent(const HistoryActor& unit, int eliteAbility) {
     const bool boosted =
-        valueAt(unit.eliteSettings, 0) != 0 || (unit.side == 2 && !history->eliteBonus.empty());
+        valueAt(unit.eliteSettings, 0) != 0 || (unit.side == Sides::Enemy && !history->eliteBonus.empty());
     return valueAt(unit.elitePercentBonus, eliteAbility) +
            (boosted ? ofSetting(unit, eliteAbility) + ofBattle(unit, eliteAbility) : 0);
 }
@@ -117,7 +117,7 @@ int HistoryActor::getTotalAbility(int ability) const {
 }
 
 void growAbilities(HistoryActor& unit) {
-    const int level = unit.getActorIdAttributeValue("ACTOR_LEVEL") - unit.levelsBorrowed - unit.isPlain;
+    const int level = levelOf(unit) - unit.levelsBorrowed - unit.isPlain;
     for (int elite = 0; elite < EliteAbility::Count; ++elite) {
         const int ability = kGrowing[elite];
         const int plain = wrappingAdd(unit.GetGrownAbility(level, ability), valueBeforeGrowth(unit, ability));
@@ -131,7 +131,7 @@ void growAbilities(HistoryActor& unit) {
 
 void HistoryActor::dropWrittenAbilities() {
     for (const int ability : kGrowing)
-        setActorIdAttribute(grownKey(ability), grown[static_cast<size_t>(ability)], false);
+        setActorIdAttribute(grownKey(ability), grown[static_cast<size_t>(ability)]);
 }
 
 void HistoryActor::keepWrittenAbilities() {
@@ -162,7 +162,6 @@ void HistoryActor::setPracGrown(int ability, float value, bool add) {
 }
 
 void HistoryActor::CopyActorPracGrown(const HistoryActor* other) {
-    constexpr int kFirstSummoned = 900, kLastSummoned = 903;
     practiceGrowth = other->practiceGrowth;
-    if (actorId >= kFirstSummoned && actorId <= kLastSummoned) practiceGrowth.erase(Ability::Hp);
+    if (kMachines.contains(actorId)) practiceGrowth.erase(Ability::Hp);
 }

@@ -5,11 +5,11 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
+#include "model/unit/KnownHeroes.h"
 
 namespace {
 
-constexpr int kSharedFigures = 100;                           // up to here, in seven colours
-constexpr int kFirstCopiedHero = 460, kLastCopiedHero = 478;  // rows that opponents' heroes are copied to
+constexpr int kSharedFigures = 100;  // up to here, in seven colours
 
 bool exists(const std::string& path) {
     return ChessFile::isFileExist(getRespath(path.c_str(), 0, 0));
@@ -61,7 +61,7 @@ int HistoryActor::getFashionFaceId() const {
 bool HistoryActor::isLeadActor() const {
     if (actorId == 0) return true;
     if (fashionSlots[kFashionOn] <= 0) return false;
-    if (actorId >= kFirstCopiedHero && actorId <= kLastCopiedHero && faceId == 0) return true;
+    if (kLentRecords.contains(actorId) && faceId == 0) return true;
     const bool copiedLineUp =
         history->BattleMode == BattleModes::Expedition || history->BattleMode == BattleModes::Mirror;
     return copiedLineUp && valueAt(history->lineupLeads, actorId) == 1;

@@ -6,13 +6,13 @@
 #include "model/state/History.h"
 #include "model/unit/Camps.h"
 #include "model/unit/MoveList.h"
+#include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/Traits.h"
 
 namespace {
 
-constexpr int kImpassable = 255;
 constexpr int kNoPath = 65535;
 
 enum Facing { kUp, kRight, kDown, kLeft };
@@ -28,14 +28,13 @@ const ActorBuff* runningBuff(const HistoryActor& unit, int buffId) {
 }
 
 int speedChange(const HistoryActor& unit, int base) {
-    constexpr int kDoubleTurnSkill = 134;
     const int level = unit.buffFlags[States::Speed];
     const ActorBuff* buff =
         level == 0 ? nullptr : runningBuff(unit, level > 0 ? States::Speed : States::SpeedDown);
     if (!buff) return 2 * level;
     if (level < 0 || !unit.buffFlags[States::Frenzy])
         return truncated(static_cast<float>(level * base) * buff->value1 / 100.0f);
-    const auto skill = std::ranges::find(qmData->dic_skill, kDoubleTurnSkill, &SkillAttr::seid);
+    const auto skill = std::ranges::find(qmData->dic_skill, SkillKinds::Frenzy, &SkillAttr::seid);
     return skill == qmData->dic_skill.end() ? 2 * level : percentOf(level * base, skill->power);
 }
 
@@ -107,11 +106,8 @@ int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, in
         constexpr DPoint kSteps[] = {{1, 0}, {-1, 0}, {0, -1}, {0, 1}};
         for (const DPoint& step : kSteps) {
             const DPoint cell{nodes[current].cell.x + step.x, nodes[current].cell.y + step.y};
-            if (cell.x < 0 || cell.y < 0 || cell.x >= history->mapWidth || cell.y >= history->mapHeight)
-                continue;
-            const auto place = static_cast<size_t>(cell.y * history->mapWidth + cell.x);
-            if (met[place]) continue;
-            met[place] = true;
+            if (!history->isOnMap(cell) || met[history->cellIndex(cell)]) continue;
+            met[history->cellIndex(cell)] = true;
             const int cost = ignoreTerrain ? 1 : MapisMoveable(cell.x, cell.y);
             if (cost == 0) continue;
             nodes.push_back({cell, current, nodes[current].cost + cost});

@@ -6,15 +6,14 @@
 #include "model/unit/BuildSteps.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
-bool waitsForItsTurn(const HistoryActor& unit) {
-    return (unit.side == 2) != (history->actionSide == 2);
-}
-
 const History::Units& comrades(const HistoryActor& unit) {
-    return unit.side == 0 ? history->ownList : unit.side == 1 ? history->friendList : history->enemyList;
+    return unit.side == Sides::Own        ? history->ownList
+           : unit.side == Sides::Friendly ? history->friendList
+                                          : history->enemyList;
 }
 
 /// The ability that a weather raises, −1 none.
@@ -32,7 +31,7 @@ void HistoryActor::initCopySkill() {
     copyOpponentSkills();
     raiseGuard();
     if (isHadSpecial(Traits::PrimedStrike)) {
-        updateActorBuff(States::Primed, -1, false, nullptr, nullptr);
+        updateActorBuff(States::Primed, -1, false);
         showBuffChange(*this, States::Primed);
     }
     takeBackMatchedBonus();
@@ -82,11 +81,11 @@ void HistoryActor::updateRoundState() {
     actAgainMark = actAgainValue = 0;
     sameTargetStreak = seid857Charge = 0;
     streakTargetId = -1;
-    setActorIdAttribute("ACTION_FINISHED", 0, false);
-    setActorIdAttribute("ACTOR_IRESTSPEED", 0, false);
+    setActorIdAttribute("ACTION_FINISHED", 0);
+    setActorIdAttribute("ACTOR_IRESTSPEED", 0);
 
-    const int hp = getActorIdAttributeValue("CUR_HP");
-    const int total = getTotalAbility(Ability::Hp);
+    const int hp = currentHp(*this);
+    const int total = totalHp(*this);
     fullHpMark = hp == total;
     if (!isHadSpecial(Traits::GuardAura)) return;
     if (hp < percentOf(total, getSpecialInt(Traits::GuardAura))) {
@@ -121,30 +120,30 @@ void HistoryActor::updata774SeidEffect() {
 // --- Concealment
 
 bool HistoryActor::get775SeidEffect() const {
-    if (isHadSpecial(Traits::Concealment) && waitsForItsTurn(*this)) {
+    if (isHadSpecial(Traits::Concealment) && !isOnActingSide(*this)) {
         const TraitParams& params = getSpecialMap(Traits::Concealment);
-        const int share = mulDiv(getActorIdAttributeValue("CUR_HP"), 100, getTotalAbility(Ability::Hp));
+        const int share = mulDiv(currentHp(*this), 100, totalHp(*this));
         if (share < params[1] && !SeparateState(params[0])) return true;
     }
     return concealStage == 2 || buffFlags[States::Invisible];
 }
 
 bool HistoryActor::getShadowBrakeInvisible() const {
-    return shadowState != 0 && waitsForItsTurn(*this);
+    return shadowState != 0 && !isOnActingSide(*this);
 }
 
 // --- Partners
 
 bool HistoryActor::isDispatchEnable() const {
-    if (heroType == 1) return std::ranges::count(history->army, partnerIndex) > 0;
-    return heroType != 2;
+    if (heroType == HeroTypes::Main) return std::ranges::count(history->army, partnerIndex) > 0;
+    return heroType != HeroTypes::Mirror;
 }
 
 HistoryActor* HistoryActor::getPartnerActor() {
     HistoryActor* partner = history->heroes.find(partnerIndex);
     if (!partner) return nullptr;
-    const int hp = getActorIdAttributeValue("CUR_HP");
-    const int total = getTotalAbility(Ability::Hp);
+    const int hp = currentHp(*this);
+    const int total = totalHp(*this);
     float share = total == 0 ? 0 : static_cast<float>(hp) / static_cast<float>(total);
     partner->copyBattleData(this);
     if (hp > 0 && isHadSpecial(Traits::PartnerHealth))
@@ -154,8 +153,8 @@ HistoryActor* HistoryActor::getPartnerActor() {
         return truncated(share * static_cast<float>(partner->getTotalAbility(ability)));
     };
     // Rounding must not kill it.
-    partner->setActorIdAttribute("CUR_HP", std::max(partOf(Ability::Hp), hp > 0 ? 1 : 0), false);
-    partner->setActorIdAttribute("CUR_MP", partOf(Ability::Mp), false);
+    partner->setActorIdAttribute("CUR_HP", std::max(partOf(Ability::Hp), hp > 0 ? 1 : 0));
+    partner->setActorIdAttribute("CUR_MP", partOf(Ability::Mp));
     return partner;
 }
 
@@ -164,7 +163,7 @@ void HistoryActor::copyBattleData(HistoryActor* from) {
     static_cast<BattlePlace&>(*this) = *from;
     static_cast<BattleState&>(*this) = *from;
     for (const AttributeKey key : {AttributeKey("ACTION_FINISHED"), AttributeKey("ACTOR_ONLY_MOVE")})
-        setActorIdAttribute(key, from->getActorIdAttributeValue(key), false);
+        setActorIdAttribute(key, from->getActorIdAttributeValue(key));
     buffDisplay = std::move(from->buffDisplay);
 
     // Whoever is linked with the other unit is now linked with this one.

@@ -2,6 +2,7 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/StandDetailsTool.h"
 
 namespace {
@@ -35,7 +36,7 @@ void HistoryActor::UpdateSkills(int maxLevel) {
     const NetHeroSkill* skills = skillSetOf(*this);
     if (!skills) return;
     for (const auto& [skillId, unlockLevel] : skills->unlockLevels) {
-        if (unlockLevel < 1 || getActorIdAttributeValue("ACTOR_LEVEL") < unlockLevel) continue;
+        if (unlockLevel < 1 || levelOf(*this) < unlockLevel) continue;
         if (!CurSkillLevelIsNull(skillId)) continue;
         SetCurSkillLevel(skillId, SelfSkillLevelIsNull(skillId) ? 1 : GetSelfSkillLevel(skillId), 0);
         if (maxLevel >= 1 && GetCurSkillLevel(skillId) + unlockLevel - 1 > maxLevel)
@@ -47,7 +48,7 @@ bool HistoryActor::CurSkillLevelIsNull(int skillId) const {
     if (!curSkillLevels.contains(skillId) && !copiedSkills.contains(skillId) &&
         !traitSkills.contains(skillId))
         return true;
-    return side == 0 && history->seasonBattle && history->BattleMode == BattleModes::Season &&
+    return side == Sides::Own && history->seasonBattle && history->BattleMode == BattleModes::Season &&
            history->sceneMode == SceneModes::Battle &&
            StandDetailsTool::getInstance()->bannedSkills.contains(skillId);
 }
@@ -57,7 +58,7 @@ int HistoryActor::GetCurSkillLevel(int skillId) const {
     const bool known = current != curSkillLevels.end();
     if (const auto copy = copiedSkills.find(skillId); copy != copiedSkills.end())
         return copy->second.used && known ? current->second : copy->second.level;
-    if (traitSkills.contains(skillId)) return getActorIdAttributeValue("ACTOR_LEVEL");
+    if (traitSkills.contains(skillId)) return levelOf(*this);
     return known ? current->second : 0;
 }
 
@@ -81,11 +82,11 @@ void HistoryActor::copyOpponentSkills() {
     copiedSkills.clear();
     if (!isHadSpecial(Traits::CopiesSkills)) return;
     History::Units opponents = history->enemyList;
-    if (side == 2) {
+    if (side == Sides::Enemy) {
         opponents = history->ownList;
         opponents.insert(opponents.end(), history->friendList.begin(), history->friendList.end());
     }
-    const int ownLevel = getActorIdAttributeValue("ACTOR_LEVEL");
+    const int ownLevel = levelOf(*this);
     for (const auto& [skillId, level] : copyableSkills(opponents, getSpecialInt(Traits::CopiesSkills)))
         if (ownLevel >= level) copiedSkills[skillId] = {skillId, ownLevel - level + 1};
 }

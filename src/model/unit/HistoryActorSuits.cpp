@@ -182,7 +182,7 @@ void GetSuitEffect(HistoryActor& unit) {
 void updateEnchantAbility(HistoryActor& unit) {
     unit.enchantAbilityAdds.clear();
     unit.enchantSeids.clear();
-    const int heroIndex = unit.side == 2 ? opponentHeroIndex(unit) : unit.actorId;
+    const int heroIndex = unit.side == Sides::Enemy ? opponentHeroIndex(unit) : unit.actorId;
     const auto* levels = qmData->net_hero_plus.row(heroIndex);
     if (!levels) return takeSummonersEnchanting(unit, heroIndex);
 

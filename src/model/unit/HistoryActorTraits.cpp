@@ -59,7 +59,7 @@ void HistoryActor::recordTrait(const Seid& trait) {
     if (!isNew) mergeTrait(entry->second, params, *rule);
 
     if (trait.type == Traits::ExtraSpeed)
-        setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(Traits::ExtraSpeed), false);
+        setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(Traits::ExtraSpeed));
     if (trait.type == Traits::ChanceMark && Dice::chance(getSpecialInt(Traits::ChanceMark)))
         trait882Active = 1;
 }
@@ -73,7 +73,8 @@ bool HistoryActor::GetSeidIsOpen(int traitId) const {
 
 bool HistoryActor::isHadSpecial(int type) const {
     if (!specials.contains(type)) return false;
-    const bool banned = side == 0 && history->seasonBattle && history->BattleMode == BattleModes::Season &&
+    const bool banned = side == Sides::Own && history->seasonBattle &&
+                        history->BattleMode == BattleModes::Season &&
                         StandDetailsTool::getInstance()->bannedSeids.contains(type);
     return !banned;
 }
@@ -100,7 +101,7 @@ IntMap HistoryActor::getDicHeroSeid(bool onlyHero) const {
     if (!onlyHero)
         for (const auto& [position, traitId] : valueAt(exclusiveGemEffects, GemEffect::Exclusive))
             append(traits, traitId);
-    if (side == 2 && history->BattleMode == BattleModes::Season)
+    if (side == Sides::Enemy && history->BattleMode == BattleModes::Season)
         for (const IntMap* given : {&externalSeids, &scriptSeids})
             for (const auto& [position, traitId] : *given)
                 if (traitId != 0) append(traits, traitId);

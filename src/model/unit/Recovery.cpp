@@ -15,5 +15,5 @@ void recoverInBattle(HistoryActor& unit) {
 }
 
 void riseAgain(HistoryActor& unit) {
-    if (currentHp(unit) <= 0) unit.setActorIdAttribute("CUR_HP", totalHp(unit), false);
+    if (currentHp(unit) <= 0) unit.setActorIdAttribute("CUR_HP", totalHp(unit));
 }

@@ -3,14 +3,15 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/KnownHeroes.h"
+#include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
 constexpr int kAllMp = 9999;
-constexpr int kOncePerRound = 134, kRage = 202;
-constexpr int kCast = 99, kOpenAgain = 100;
 constexpr int kScriptSwitch = 5009;  // script variable that takes some skills away
 
 int skillId(const SkillAttr& skill) {
@@ -32,15 +33,13 @@ bool lacksEnergy(const HistoryActor& caster, int cost) {
 }
 
 bool needsLowMp(const SkillAttr& skill, const HistoryActor& caster) {
-    constexpr int kSkill = 134;
-    return skill.skillIndex == kSkill && !caster.isHadSpecial(Traits::IgnoresMpLimit) &&
-           caster.getActorIdAttributeValue("CUR_MP") > skill.propNum;
+    constexpr int kDesperateSkill = 134;
+    return skill.skillIndex == kDesperateSkill && !caster.isHadSpecial(Traits::IgnoresMpLimit) &&
+           currentMp(caster) > skill.propNum;
 }
 
-/// One hero has two sets of skills and changes between them by a transformation.
 bool ofOtherStance(const SkillAttr& skill, const HistoryActor& caster) {
-    constexpr int kHero = 17;
-    if (caster.actorId != kHero) return false;
+    if (caster.actorId != kShapeChanger) return false;
     switch (skill.skillIndex) {
         case 129:
         case 130:
@@ -55,38 +54,35 @@ bool ofOtherStance(const SkillAttr& skill, const HistoryActor& caster) {
 }
 
 bool lacksState(const SkillAttr& skill, const HistoryActor& caster) {
-    constexpr int kInState = 179;
     const int buff = skill.propPer;
-    if (skill.seid != kInState || buff == 0) return false;
-    const bool known = buff < 510 || (buff >= 1518 && buff <= 1533);
+    if (skill.seid != SkillKinds::GiveBuff || buff == 0) return false;
+    const bool known = buff < States::Frenzy || (buff >= States::Transformed && buff <= States::Banished);
     return !known || caster.buffFlags[buff] == 0;
 }
 
 bool lockedByOtherSkill(const SkillAttr& skill, const HistoryActor& caster) {
-    constexpr int kLock = 156;
-    if (skill.seid != 151 && skill.seid != 152) return false;
+    if (skill.seid != SkillKinds::Splash && skill.seid != SkillKinds::FlatAilment) return false;
     return std::ranges::any_of(caster.curSkillLevels, [](const auto& known) {
         const SkillAttr* other = qmData->dic_skill.row(known.first - 1);
-        return other && other->seid == kLock;
+        return other && other->seid == SkillKinds::BorrowedAilment;
     });
 }
 
 bool belowHpShare(const SkillAttr& skill, const HistoryActor& caster) {
-    return caster.getActorIdAttributeValue("CUR_HP") <
-           percentOf(caster.getTotalAbility(Ability::Hp), skill.propPer);
+    return currentHp(caster) < percentOf(totalHp(caster), skill.propPer);
 }
 
 bool usedUp(const SkillAttr& skill, const HistoryActor& caster) {
-    constexpr int kOnce = 124;
     const auto uses = caster.skillUses.find(skill.skillIndex);
-    return (skill.seid == kOnce || skill.times != 0) && uses != caster.skillUses.end() &&
+    return (skill.seid == SkillKinds::Endure || skill.times != 0) && uses != caster.skillUses.end() &&
            uses->second >= std::max(skill.times, 1);
 }
 
 bool summonedStands(const SkillAttr& skill) {
-    constexpr int kSummon = 126;
-    if (skill.seid != kSummon || skill.power < 901 || skill.power > 903) return false;
-    const HistoryActor* unit = history->FindActor(skill.power - 1);
+    const int summoned = skill.power - 1;
+    if (skill.seid != SkillKinds::Summon || !kMachines.contains(summoned) || summoned == kGreatMachine)
+        return false;
+    const HistoryActor* unit = history->FindActor(summoned);
     return unit && unit->hidden == 0;
 }
 
@@ -98,36 +94,38 @@ bool SkillAttr::BeingAbleToCastSpells(HistoryActor* caster) const {
 
     bool able = !needsLowMp(*this, *caster) && !ofOtherStance(*this, *caster) &&
                 !lacksState(*this, *caster) && !lockedByOtherSkill(*this, *caster);
-    if (seid == kOncePerRound) {
+    if (seid == SkillKinds::Frenzy) {
         // A new round opens it again, whatever refused it so far.
-        if (caster->getActorIdAttributeValue("CUR_HP") < cost && !caster->buffFlags[States::Frenzy]) {
+        if (currentHp(*caster) < cost && !caster->buffFlags[States::Frenzy]) {
             able = false;
         } else if (history->GetCurRound() > caster->kind134Casts) {
-            caster->skillUseStates[skillIndex] = kOpenAgain;
+            caster->skillUseStates[skillIndex] = SkillUse::OpenAgain;
             able = true;
-        } else if (valueAt(caster->skillUseStates, skillIndex) == kCast) {
+        } else if (valueAt(caster->skillUseStates, skillIndex) == SkillUse::Cast) {
             able = false;
         }
-    } else if (caster->getActorIdAttributeValue("CUR_MP") < cost) {
+    } else if (currentMp(*caster) < cost) {
         able = false;
     }
 
-    if (seid == kRage && caster->isHadSpecial(Traits::FreeRage) && caster->buffFlags[States::Rage])
+    if (seid == SkillKinds::Rage && caster->isHadSpecial(Traits::FreeRage) && caster->buffFlags[States::Rage])
         able = false;
-    if ((seid == 24 || seid == 145) && belowHpShare(*this, *caster)) able = false;
-    if (seid == 42 && !history->FindActor(power - 1)) able = false;
+    if ((seid == SkillKinds::HpIntoMp || seid == SkillKinds::BloodStrike) && belowHpShare(*this, *caster))
+        able = false;
+    if (seid == SkillKinds::Revive && !history->FindActor(power - 1)) able = false;
     if (history->scriptVars[kScriptSwitch] == 1 && LimitUseSkill()) able = false;
     return able && !usedUp(*this, *caster) && !summonedStands(*this);
 }
 
 bool SkillAttr::isFree(const HistoryActor* caster) const {
-    return noCost != 0 || seid == kOncePerRound || (seid == kRage && caster->isHadSpecial(Traits::FreeRage));
+    return noCost != 0 || seid == SkillKinds::Frenzy ||
+           (seid == SkillKinds::Rage && caster->isHadSpecial(Traits::FreeRage));
 }
 
 int SkillAttr::GetMpConsume(const HistoryActor* caster, int nominal) const {
     if (mpConsume >= kAllMp) {
         const bool fighting = history->sceneMode == SceneModes::Battle;
-        return nominal != 0 || !fighting ? kAllMp : caster->getActorIdAttributeValue("CUR_MP");
+        return nominal != 0 || !fighting ? kAllMp : currentMp(*caster);
     }
     int cost = mpConsume;
     const int level = casterLevel(*this, *caster);
@@ -137,7 +135,9 @@ int SkillAttr::GetMpConsume(const HistoryActor* caster, int nominal) const {
 }
 
 bool SkillAttr::LimitUseSkill() const {
-    return (seid >= 4 && seid <= 7) || (seid >= 17 && seid <= 20) || seid == 23;
+    return (seid >= SkillKinds::LowerExplosion && seid <= SkillKinds::LowerDefence) ||
+           (seid >= SkillKinds::RaiseExplosion && seid <= SkillKinds::RaiseDefence) ||
+           seid == SkillKinds::RaiseMainOfMany;
 }
 
 float SkillAttr::GetExtraGainHp(const HistoryActor* caster, int which) const {
@@ -157,8 +157,7 @@ float SkillAttr::getTotalSkillHurt(const HistoryActor* caster, int which) const 
 }
 
 int SkillAttr::GetCasterActorId(const HistoryActor* caster) const {
-    constexpr int kRemembersCaster = 118;
-    return seid == kRemembersCaster ? caster->actorId + 1 : 0;
+    return seid == SkillKinds::Link ? caster->actorId + 1 : 0;
 }
 
 /// A parameter of the caster's trait that replaces the skill's rows; 0 when it has none for this skill.

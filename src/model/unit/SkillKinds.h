@@ -140,4 +140,10 @@ struct SkillKinds {
 /// SkillAttr::type: which abilities meet.
 struct SkillTypes {
     enum : int { Martial = 1, Magic = 2 };
+    static constexpr int kAny = 99;  // in the parameters of traits
+};
+
+/// HistoryActor::skillUseStates: whether a Frenzy was cast in this round.
+struct SkillUse {
+    enum : int { Cast = 99, OpenAgain = 100 };
 };

@@ -21,8 +21,7 @@ private:
     int start_;
 };
 
-/// The groups of a unit's trait, none without the trait: for (const TraitGroup group : TraitGroups(unit,
-/// 320)).
+/// A range over the groups of a unit's trait; empty without the trait.
 class TraitGroups {
 public:
     TraitGroups(const HistoryActor& unit, int traitType)

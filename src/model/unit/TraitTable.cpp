@@ -70,7 +70,8 @@ void shareOfHp(HistoryActor& unit, int percent) {
 /// Intelligence for the jobs that live by it, power for the others.
 void shareOfMainAbility(HistoryActor& unit, int percent) {
     const int job = unit.getActorJobType();
-    const int main = job == 923 || job == 924 ? Ability::Intelligence : Ability::Power;
+    const int main =
+        job == JobTypes::Strategist || job == JobTypes::AllRounder ? Ability::Intelligence : Ability::Power;
     const AttributeKey current = kAbilityKeys[static_cast<size_t>(main)].current;
     addGoods(unit, main, percentOf(unit.getActorIdAttributeValue(current), percent));
 }
@@ -81,11 +82,11 @@ void later(HistoryActor& unit, const GainedTrait& trait) {
 }
 
 void actsTwice(HistoryActor& unit, const GainedTrait&) {
-    unit.setActorIdAttribute("ACTOR_TWICE_ACTOIN", 1, false);
+    unit.setActorIdAttribute("ACTOR_TWICE_ACTOIN", 1);
 }
 
 void actsOftener(HistoryActor& unit, const GainedTrait& trait) {
-    unit.setActorIdAttribute("ACTOR_TWICE_ACTOIN", trait[0] + 1, false);
+    unit.setActorIdAttribute("ACTOR_TWICE_ACTOIN", trait[0] + 1);
 }
 
 // --- Auras

@@ -1,11 +1,11 @@
 #include "model/Arithmetic.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/TraitTable.h"
 #include "model/unit/Traits.h"
 
 namespace {
 
-constexpr int kSpecialSummon = 900;     // gets no HP from traits
 constexpr int kSwords = 1, kFans = 30;  // item categories
 
 const AbilityKeys& keysOf(int ability) {
@@ -47,7 +47,7 @@ void addPoints(HistoryActor& unit, int ability, int value) {
 void limitToCapacity(HistoryActor& unit, int ability) {
     const int capacity = unit.getTotalAbility(ability);
     const AttributeKey current = keysOf(ability).current;
-    if (capacity < unit.getActorIdAttributeValue(current)) unit.setActorIdAttribute(current, capacity, false);
+    if (capacity < unit.getActorIdAttributeValue(current)) unit.setActorIdAttribute(current, capacity);
 }
 
 void hp(HistoryActor& unit, const TraitParams& params) {
@@ -124,12 +124,12 @@ void harmfulAura(HistoryActor& unit, const TraitParams& params) {
 // --- Energy
 
 void energyBar(HistoryActor& unit, const TraitParams&) {
-    unit.setActorIdAttribute("ACTOR_CUR_ENERGY", 0, false);
+    unit.setActorIdAttribute("ACTOR_CUR_ENERGY", 0);
     unit.setHadEnergy(true);
 }
 
 void shieldBar(HistoryActor& unit, const TraitParams&) {
-    unit.setActorIdAttribute("ACTOR_CUR_ENERGY", 0, false);
+    unit.setActorIdAttribute("ACTOR_CUR_ENERGY", 0);
     unit.setRaiseShield(true);
 }
 

@@ -74,10 +74,10 @@ struct TraitValues {
     int8_t traitValue33 = 0;
     int8_t skillType900Percent = 0;  // 35: added to skills of skill type 900
     int8_t skillType903Percent = 0;  // 37
-    int8_t classHitGuard = 0;        // 39, 180: attackers of job type 922 always miss
+    int8_t classHitGuard = 0;        // 39, 180: shooters always miss
     int8_t skillDamageCut = 0;       // 42
     int8_t mpTakesDamage = 0;        // 43: plain damage goes to MP while there is some
-    int8_t classPercentCut = 0;      // 44: taken off the job percent of attackers of job type 922
+    int8_t classPercentCut = 0;      // 44: taken off the job percent of shooters
     uint8_t autoItem = 0;            // 45: item used by itself when HP is low
 
     int twiceAttackSure = 0;    // 47, 105: 100 = every plain attack is double

@@ -98,6 +98,8 @@ struct Traits {
         CopiesSkills = 730,
         GuardAura = 731,
         MpOnAttack = 732,
+        NamedWearers = 733,  // of an item: who may wear it
+        NamedWearerJobs = 734,
         CountersAnywhere = 735,
         CountersSkills = 736,
         SpeedDamage = 737,

@@ -1,7 +1,10 @@
-// The HP and MP that a unit has, and the most it can have.
+// A unit's level, the HP and MP that it has, and the most it can have.
 #pragma once
 #include "model/unit/HistoryActor.h"
 
+inline int levelOf(const HistoryActor& unit) {
+    return unit.getActorIdAttributeValue("ACTOR_LEVEL");
+}
 inline int currentHp(const HistoryActor& unit) {
     return unit.getActorIdAttributeValue("CUR_HP");
 }

@@ -5,6 +5,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 
 int ArmyFuBenBattle::GetBossGainHp(int heroId) const {
     return valueAt(bossHpLost, heroId);
@@ -25,8 +26,7 @@ void ArmyFuBenBattle::SetEndBossGainHp(int warId) {
         const bool boss = std::ranges::any_of(war->boss, [&](auto& entry) { return entry.second == heroId; });
         if (!boss && war->pawnHp == 0) continue;
         const int64_t lost = int64_t{enemy->getActorIdAttributeValue("BASE_HP")} +
-                             enemy->getActorIdAttributeValue("GOODS_ADD_HP") -
-                             enemy->getActorIdAttributeValue("CUR_HP");
+                             enemy->getActorIdAttributeValue("GOODS_ADD_HP") - currentHp(*enemy);
         SetBossGainHp(heroId, saturated(std::max<int64_t>(boss ? lost : lost * war->pawnHp / 100, 0)));
     }
 }

@@ -4,6 +4,7 @@
 
 /// The cells of scene files, tables and replies don't count the map's border.
 inline constexpr int kMapBorder = 2;
+inline constexpr int kBorderTerrain = 30;
 
 /// Both corners belong to it.
 struct CellRect {

@@ -4,12 +4,11 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/rows/Cell.h"
+#include "model/wars/CellRect.h"
 
 namespace {
 
 constexpr int kMostCells = 1000;  // of a side; a broken file must not fill the memory
-constexpr int kBorder = 2;
-constexpr int kBorderTerrain = 30;
 constexpr const char* kMapFolder = "mape5";
 
 std::string columnKey(int column) {
@@ -79,10 +78,10 @@ void MapInfo::readRows(const Json::Value& document) {
 }
 
 void MapInfo::addBoundLine() {
-    MapInfo framed(width_ + 2 * kBorder, height() + 2 * kBorder);
+    MapInfo framed(width_ + 2 * kMapBorder, height() + 2 * kMapBorder);
     for (int y = 0; y < framed.height(); ++y)
         for (int x = 0; x < framed.width(); ++x) {
-            const int column = x - kBorder, row = y - kBorder;
+            const int column = x - kMapBorder, row = y - kMapBorder;
             const bool inside = column >= 0 && column < width_ && row >= 0 && row < height();
             framed.set(x, y, inside ? cell(column, row) : kBorderTerrain);
         }

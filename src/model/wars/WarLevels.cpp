@@ -5,6 +5,7 @@
 
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -13,8 +14,7 @@ enum LevelRule { kFollowsHighest = 1, kCapsLevel, kCapsLevelAndQuality, kFollows
 /// The highest first.
 std::vector<int> ownLevels() {
     std::vector<int> levels;
-    for (const HistoryActor* unit : history->ownList)
-        levels.push_back(unit->getActorIdAttributeValue("ACTOR_LEVEL"));
+    for (const HistoryActor* unit : history->ownList) levels.push_back(levelOf(*unit));
     std::ranges::sort(levels, std::greater{});
     return levels;
 }
@@ -57,9 +57,9 @@ int WarLevels::capOwn(HistoryActor& hero) {
     const int quality = (war.enemyLevel + kLevelsAQuality - 1) / kLevelsAQuality;
     if (war.gkLevel == kCapsLevelAndQuality && hero.quality > quality)
         hero.savedQuality = std::exchange(hero.quality, static_cast<uint16_t>(quality));
-    const int level = hero.getActorIdAttributeValue("ACTOR_LEVEL");
+    const int level = levelOf(hero);
     if (level <= war.enemyLevel) return 0;
-    hero.setActorIdAttribute("ACTOR_OLDLEVEL", level, false);
-    hero.setActorIdAttribute("ACTOR_LEVEL", war.enemyLevel, false);
+    hero.setActorIdAttribute("ACTOR_OLDLEVEL", level);
+    hero.setActorIdAttribute("ACTOR_LEVEL", war.enemyLevel);
     return war.enemyLevel;
 }

@@ -5,6 +5,7 @@
 #include "battle/rules/ActionGain.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/BattleGoods.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditions.h"
@@ -12,7 +13,7 @@
 namespace {
 
 bool isTakenOver(const HistoryActor& unit) {
-    return unit.side == 0 && unit.controlRounds != 0;
+    return unit.side == Sides::Own && unit.controlRounds != 0;
 }
 
 bool isRobot(const HistoryActor& unit) {
@@ -22,13 +23,13 @@ bool isRobot(const HistoryActor& unit) {
 
 /// Whether a change, which isn't applied yet, takes a unit's last HP.
 bool fallsBy(const HistoryActor& unit, int hpChange) {
-    return int64_t{unit.getActorIdAttributeValue("CUR_HP")} + hpChange <= 0;
+    return int64_t{currentHp(unit)} + hpChange <= 0;
 }
 
 /// The unit that a result kills, or null. A protector dies in the place of the one it protects.
 const HistoryActor* killedBy(const HistoryActor& actor, const ActionSingleGain& result) {
     const HistoryActor& target = *result.actor;
-    const bool opposed = (actor.side == 2) != (target.side == 2);
+    const bool opposed = (actor.side == Sides::Enemy) != (target.side == Sides::Enemy);
     if (!fallsBy(target, result.hpChange) || (!opposed && !result.isExtraEntry) || isRobot(target))
         return nullptr;
     if (!result.guardUnit) return &target;
@@ -37,11 +38,10 @@ const HistoryActor* killedBy(const HistoryActor& actor, const ActionSingleGain& 
 
 bool fallsInOneBlow(const HistoryActor& actor, const ActionSingleGain& result) {
     const HistoryActor& target = *result.actor;
-    const bool isEnemy = actor.side == 2 ? isTakenOver(target) : target.side == 2;
+    const bool isEnemy = actor.side == Sides::Enemy ? isTakenOver(target) : target.side == Sides::Enemy;
     const int fullHp =
         target.getActorIdAttributeValue("BASE_HP") + target.getActorIdAttributeValue("GOODS_ADD_HP");
-    return isEnemy && target.getActorIdAttributeValue("CUR_HP") == fullHp &&
-           fallsBy(target, result.hpChange) && !isRobot(target);
+    return isEnemy && currentHp(target) == fullHp && fallsBy(target, result.hpChange) && !isRobot(target);
 }
 
 int warReallyFought() {
@@ -90,8 +90,9 @@ void WinConditionTool::BattleSetCondition(const ActionGain* action, const Histor
         const HistoryActor* const dead = killedBy(*actor, result);
         if (!dead) continue;
         ++kills;
-        const Kill kill{
-            .heroId = dead->actorId + 1, .side = isTakenOver(*dead) ? 2 : dead->side, .killerId = actorId};
+        const Kill kill{.heroId = dead->actorId + 1,
+                        .side = isTakenOver(*dead) ? Sides::Enemy : dead->side,
+                        .killerId = actorId};
         for (const auto& [type, condition] : conditions_) condition->killed(kill);
     }
     for (const auto& [type, condition] : conditions_)
@@ -100,7 +101,7 @@ void WinConditionTool::BattleSetCondition(const ActionGain* action, const Histor
 
 void WinConditionTool::ActorRetreatCondition(int heroIndex) {
     const HistoryActor* const unit = history->heroes.find(heroIndex);
-    if (!unit || unit->side != 2) return;
+    if (!unit || unit->side != Sides::Enemy) return;
     for (const auto& [type, condition] : conditions_) condition->retreated(heroIndex + 1);
 }
 

@@ -25,7 +25,7 @@ class DefeatEnemies : public WinCondition {
         for (const int heroId : valuesFrom(row, 1)) leftOut_.insert(heroId);
     }
     void killed(const Kill& kill) override {
-        if (kill.side == 2) killed_.insert(kill.heroId);
+        if (kill.side == Sides::Enemy) killed_.insert(kill.heroId);
     }
     void retreated(int heroId) override { fled_.insert(heroId); }
     bool isReached(const NetWarCondition& row) const override {
@@ -97,7 +97,7 @@ class ReachCells : public WinCondition {
         if (history->GetCurRound() > lastRound_) return;
         std::erase_if(open_, [](const DPoint& cell) {
             const HistoryActor* unit = history->FindActorPosition(cell.x, cell.y);
-            return unit && unit->side == 0;
+            return unit && unit->side == Sides::Own;
         });
     }
     bool isReached(const NetWarCondition&) const override { return open_.empty(); }
@@ -179,7 +179,7 @@ class KillTargets : public WinCondition {
         }
     }
     void killed(const Kill& kill) override {
-        if (kill.side != 2 || (!killers_.empty() && !killers_.contains(kill.killerId))) return;
+        if (kill.side != Sides::Enemy || (!killers_.empty() && !killers_.contains(kill.killerId))) return;
         // One that comes back is no other one.
         if (const auto target = open_.find(kill.heroId); target != open_.end()) open_.erase(target);
     }
@@ -247,13 +247,13 @@ struct Kind {
 constexpr Kind kKinds[] = {
     {100, false, make<DefeatEnemies>},
     {101, false, make<DefeatEnemies>},
-    {102, true, make<LoseAtMost<0>>},
+    {102, true, make<LoseAtMost<Sides::Own>>},
     {103, false, make<LineUp<jobId, true>>},
     {104, false, make<LineUp<jobId, false>>},
     {105, false, make<ReachCells>},
     {106, false, make<WinInTime>},
     {107, false, make<HeroKills>},
-    {108, true, make<LoseAtMost<1>>},
+    {108, true, make<LoseAtMost<Sides::Friendly>>},
     {109, false, make<FewUnits>},
     {110, false, make<KillTargets>},
     {111, false, make<TeamKills>},

@@ -62,7 +62,7 @@ bool fallsBelowItsLimit(const HistoryActor& protector, int hpChange) {
 }
 
 void untie(HistoryActor& protector, HistoryActor& ward) {
-    protector.updateActorBuff(States::Protecting, 1, false, nullptr, nullptr);
+    protector.updateActorBuff(States::Protecting, 1, false);
     ward.protectorId = protector.protectedId = -1;
     protector.protectLimit = 0;
 }
@@ -84,14 +84,12 @@ void checkAsProtector(const ActionGain& action, HistoryActor& target) {
 
 // --- Plain attacks
 
-/// Notes that the unit strikes as part of a hero combination; answers its sound, −1 without one.
-int GetDoubleSeid(HistoryActor& unit) {
+/// Notes whether the unit strikes as part of a hero combination.
+void findCombination(HistoryActor& unit) {
     const int sound = unit.GetDoubleSeid(1, false, -1, -1);
-    if (sound >= 0) {
-        unit.pairActive = 1;
-        unit.pairSound = static_cast<int16_t>(sound);
-    }
-    return sound;
+    if (sound < 0) return;
+    unit.pairActive = 1;
+    unit.pairSound = static_cast<int16_t>(sound);
 }
 
 std::string battleCry(const HistoryActor& unit) {
@@ -102,7 +100,7 @@ std::string battleCry(const HistoryActor& unit) {
 }
 
 void windUpAndStrike(const PlayedAction& p, const HistoryActor& target) {
-    GetDoubleSeid(p.actor);
+    findCombination(p.actor);
     if (p.actor.pairActive == 1) {
         p.out.sound(p.actor.pairSound);
         p.out.delay(38);

@@ -53,7 +53,7 @@ void changeHpAndMp(const PlayedAction& p, const ActionSingleGain& entry) {
 }
 
 void reportBlow(HistoryActor& actor, const ActionSingleGain& entry) {
-    if (actor.side != 0 || entry.actor->side != 2 || entry.hpChange >= 0) return;
+    if (actor.side != Sides::Own || entry.actor->side != Sides::Enemy || entry.hpChange >= 0) return;
     ThinkingAnalyTool* const statistics = ThinkingAnalyTool::getInstance();
     const int heroId = actor.actorId + 1;
     statistics->addHeroHarm(heroId, -entry.hpChange);
@@ -76,7 +76,7 @@ void settleCast(const PlayedAction& p, const SkillAttr& skill) {
         ++p.actor.skillUses[skill.skillIndex];
     if (skill.seid == SkillKinds::BorrowMp || skill.seid == SkillKinds::Explode)
         action.actorHpChange = boundedSum(action.actorHpChange, -currentHp(p.actor));
-    if (skill.seid == SkillKinds::PackStrike && p.actor.side == 0)
+    if (skill.seid == SkillKinds::PackStrike && p.actor.side == Sides::Own)
         for (HistoryActor* const unit : history->ownList)
             if (isPackMember(*unit)) unit->hidden = 1;
     if (givesMpBack(skill))
@@ -87,7 +87,7 @@ void settleCast(const PlayedAction& p, const SkillAttr& skill) {
 
 bool countsKillsToActAgain(const HistoryActor& unit) {
     return unit.isHadSpecial(Traits::ActsAgainAfterKills) && unit.firstActionUsed == 0 &&
-           history->actionSide != 2;
+           history->actionSide != Sides::Enemy;
 }
 
 std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {

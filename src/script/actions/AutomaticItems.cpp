@@ -29,16 +29,16 @@ struct PotionGain {
 
 /// Nothing when the unit wouldn't take the item.
 PotionGain gainOfPotion(const AutomaticItem& item, const ActionSingleGain& entry) {
-    constexpr int kHpPotion = 1, kMpPotion = 2, kFillsUp = 65535;
+    constexpr int kFillsUp = 65535;
     const HistoryActor& unit = *entry.actor;
     const int power = item.row->power;
     const int64_t hpLeft = int64_t{currentHp(unit)} + entry.hpChange;
     if (hpLeft <= 0) return {};
-    if (item.row->ueid == kHpPotion) {
+    if (item.row->ueid == ItemUses::RestoresHp) {
         const int amount = raisedBy(power == kFillsUp ? totalHp(unit) - currentHp(unit) : power,
                                     unit.getSpecialInt(Traits::Receptive));
         if (item.assigned || hpLeft + amount < totalHp(unit)) return {.hp = amount};
-    } else if (item.row->ueid == kMpPotion) {
+    } else if (item.row->ueid == ItemUses::RestoresMp) {
         const int amount = power == kFillsUp ? totalMp(unit) - currentMp(unit) : power;
         if (int64_t{currentMp(unit)} + entry.mpChange + amount < totalMp(unit)) return {.mp = amount};
     }
@@ -61,7 +61,7 @@ void GenerateScriptUseGood(const PlayedAction& p) {
         const AutomaticItem item = automaticItemOf(unit);
         const auto [hp, mp] = item.row ? gainOfPotion(item, entry) : PotionGain{};
         if (hp == 0 && mp == 0) continue;
-        if (item.fromStock && unit.side == 0 && !takeFromStock(item.row->goodId)) continue;
+        if (item.fromStock && unit.side == Sides::Own && !takeFromStock(item.row->goodId)) continue;
 
         BattleActor::SetGoodImage(item.row->goodId);
         p.out.pose(unit, Pose::RaiseItem);

@@ -22,8 +22,8 @@ struct PlayedEntry : PlayedAction {
     HistoryActor& target;
 };
 
-bool diesOf(const HistoryActor& unit, int hpChange) {
-    return currentHp(unit) > 0 && boundedSum(currentHp(unit), hpChange) < 1;
+bool fallsBy(const HistoryActor& unit, int hpChange) {
+    return currentHp(unit) > 0 && diesOf(unit, hpChange);
 }
 
 // --- Buffs and auras
@@ -34,15 +34,27 @@ struct MarkGroup {
     int states[13];
 };
 constexpr MarkGroup kMarkGroups[] = {
-    {MarkGroup::kSingle, {1, 2, 3, 4, 5, 6, 20, 21, 30}},
-    {MarkGroup::kPaired, {100, 102, 104, 106, 108, 110}},
-    {MarkGroup::kSingle, {502, 503, 504, 521, 522, 525, 526, 505, 506, 508, 509, 529}},
-    {MarkGroup::kPaired, {115, 1519, 1528, 1529, 1522, 1523, 1524, 1525, 1527, 1531, 1533, 1534, 1535}},
-    {MarkGroup::kSingle, {527, 528, 510, 511}},
-    {MarkGroup::kOnActor, {512, 513}},
-    {MarkGroup::kSingle, {514}},
-    {MarkGroup::kOnActor, {515, 516}},
-    {MarkGroup::kSingle, {517, 518, 520, 523, 524, 530, 531, 532, 533, 534, 535, 536}},
+    {MarkGroup::kSingle,
+     {States::Stunned, States::Asleep, States::Silenced, States::Exposed, States::Confused, States::Rooted,
+      States::Burning, States::Poisoned, States::Regenerating}},
+    {MarkGroup::kPaired,
+     {States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune,
+      States::Speed}},
+    {MarkGroup::kSingle,
+     {States::Thorns, States::DefensiveStance, States::Linked, States::Protecting, States::MpGuard,
+      States::Overdrive, States::Exhausted, States::Brittle, States::Enduring, States::Charging,
+      States::Withered, States::MpBarrier}},
+    {MarkGroup::kPaired,
+     {States::Untouchable, 1519, 1528, 1529, 1522, 1523, 1524, 1525, 1527, States::Marked, States::Banished,
+      States::Insight, States::Bloodlust}},
+    {MarkGroup::kSingle, {States::Invisible, States::Petrified, States::Frenzy, States::Provoked}},
+    {MarkGroup::kOnActor, {States::Provoking, States::Primed}},
+    {MarkGroup::kSingle, {States::Fortified}},
+    {MarkGroup::kOnActor, {States::Inscrutable, States::FrostArmour}},
+    {MarkGroup::kSingle,
+     {States::Frozen, States::Vigilant, States::Purified, States::PowerBlessing, States::IntelligenceBlessing,
+      States::Trance, States::Rage, States::Inspired, States::Fortress, States::SoberTrance, States::Bulwark,
+      States::Empowered}},
 };
 
 void applyMarks(const PlayedEntry& p) {
@@ -76,7 +88,7 @@ void slayWoundedBySkill(const PlayedEntry& p) {
     const int baseHp = p.target.getActorIdAttributeValue("BASE_HP");
     if (p.action.skill && p.action.skill->skillIndex != kSparingSkill && baseHp > 0 &&
         scaled(currentHp(p.target), 100, baseHp) < percent && isCommonUnit(p.target))
-        p.target.setActorIdAttribute("CUR_HP", 0, false);
+        p.target.setActorIdAttribute("CUR_HP", 0);
 }
 
 void updateGuardAura(const PlayedEntry& p) {
@@ -122,7 +134,7 @@ void changeWeather(const PlayedEntry& p) {
 }
 
 void renewAction(const PlayedEntry& p) {
-    if (p.entry.refreshAction) p.target.setActorIdAttribute("ACTION_FINISHED", 0, false);
+    if (p.entry.refreshAction) p.target.setActorIdAttribute("ACTION_FINISHED", 0);
 }
 
 void takeOverEnemy(const PlayedEntry& p) {
@@ -130,7 +142,7 @@ void takeOverEnemy(const PlayedEntry& p) {
         std::ranges::find(history->enemyList, p.entry.recruitUnitId - 1, &HistoryActor::actorId);
     if (found == history->enemyList.end()) return;
     HistoryActor& unit = **found;
-    if (currentHp(unit) <= 0 || !moveToSide(unit, 0)) return;
+    if (currentHp(unit) <= 0 || !moveToSide(unit, Sides::Own)) return;
     const SkillAttr* const skill = p.action.skill;
     unit.takenOver = 1;
     unit.controlRounds = skill ? skill->seidRound : 1;
@@ -170,9 +182,9 @@ void summonMachine(const PlayedEntry& p) {
     constexpr int kCombines = 4, kSplits = 5;
     const int effect = p.entry.scriptEffect;
     if (effect == kCombines || effect == kSplits)
-        summonUnit(p, kMachineIds.last, effect == kCombines ? TowerMode::Combine : TowerMode::Split);
+        summonUnit(p, kMachines.last, effect == kCombines ? TowerMode::Combine : TowerMode::Split);
     else if (effect >= 1 && effect < kCombines)
-        summonUnit(p, kMachineIds.first + effect - 1, TowerMode::Summon);
+        summonUnit(p, kMachines.first + effect - 1, TowerMode::Summon);
 }
 
 /// The first of its kind that isn't alive; when all are, any but the last.
@@ -186,7 +198,7 @@ void summonOfTerrain(const PlayedEntry& p) {
     };
     int id = summon->firstId;
     while (isAlive(id)) ++id;
-    const SummonIds& ids = summon->ids;
+    const HeroRange& ids = summon->ids;
     summonUnit(p, id <= ids.last ? id : ids.first + Dice::below(ids.last - ids.first), TowerMode::Summon);
 }
 
@@ -205,14 +217,14 @@ void raiseCounter(HistoryActor& unit, int traitType) {
 }
 
 void raiseCounters(const PlayedEntry& p) {
-    if (diesOf(p.target, p.entry.hpChange)) raiseCounter(p.actor, Traits::KillStacks);
+    if (fallsBy(p.target, p.entry.hpChange)) raiseCounter(p.actor, Traits::KillStacks);
     const bool reflects = p.target.reflectPercent != 0 && !p.actor.isHadSpecial(Traits::IgnoresReflection);
-    if (reflects && diesOf(p.actor, p.action.actorHpChange)) raiseCounter(p.target, Traits::KillStacks);
+    if (reflects && fallsBy(p.actor, p.action.actorHpChange)) raiseCounter(p.target, Traits::KillStacks);
     if (p.action.isPlain()) raiseCounter(p.actor, Traits::DefencePerAttack);
     if (p.action.skill && p.action.skill->heroTimes != 0) ++p.target.skillHits[p.action.skill->skillIndex];
 }
 
-void dropSummoned(CommandWriter& out, SummonIds ids) {
+void dropSummoned(CommandWriter& out, HeroRange ids) {
     for (int id = ids.first; id <= ids.last; ++id)
         if (const HistoryActor* const unit = history->FindBattleActor(id); unit && unit->hidden == 0)
             out.change(*unit, currentHp(*unit));
@@ -221,8 +233,8 @@ void dropSummoned(CommandWriter& out, SummonIds ids) {
 void dropFollowers(const PlayedEntry& p) {
     const HistoryActor& struck = p.entry.guardUnit ? *p.entry.guardUnit : p.target;
     dropMachinesOf(p.out, struck, p.entry.hpChange);
-    if (p.target.actorId == kShadowSummoner && struck.side == 0 && diesOf(struck, p.entry.hpChange))
-        dropSummoned(p.out, kShadowIds);
+    if (p.target.actorId == kShapeChanger && struck.side == Sides::Own && fallsBy(struck, p.entry.hpChange))
+        dropSummoned(p.out, kShadows);
 }
 
 /// The heal plays after the fatal loss.
@@ -231,7 +243,7 @@ void comeBack(const PlayedEntry& p) {
     if (boundedSum(currentHp(p.target), p.entry.hpChange) > 0 || p.target.revive844Count >= trait[0]) return;
     ++p.target.revive844Count;
     const int healed = shareOf(totalHp(p.target), trait[1]);
-    p.target.updateActorBuff(States::Risen, -1, false, nullptr, nullptr);
+    p.target.updateActorBuff(States::Risen, -1, false);
     p.out.add(std::make_unique<ScriptRunBuffAction>(&p.target, States::Risen));
     p.out.change(p.target, -healed);
 }
@@ -277,5 +289,5 @@ bool hasMarks(const ActionSingleGain& entry) {
 }
 
 void dropMachinesOf(CommandWriter& out, const HistoryActor& builder, int hpChange) {
-    if (leadsMachines(builder) && diesOf(builder, hpChange)) dropSummoned(out, kMachineIds);
+    if (leadsMachines(builder) && fallsBy(builder, hpChange)) dropSummoned(out, kMachines);
 }

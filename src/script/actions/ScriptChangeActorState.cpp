@@ -7,6 +7,7 @@
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
@@ -22,11 +23,11 @@ struct Gauge {
     AttributeKey key;
     int most;
 
-    static Gauge ofHp(HistoryActor& unit) { return {unit, "CUR_HP", unit.getTotalAbility(Ability::Hp)}; }
+    static Gauge ofHp(HistoryActor& unit) { return {unit, "CUR_HP", totalHp(unit)}; }
     static Gauge ofMp(HistoryActor& unit) {
         if (unit.getHadEnergy() || unit.getRaiseShield())
             return {unit, "ACTOR_CUR_ENERGY", unit.getTotalAbility(Ability::BaseMp)};
-        return {unit, "CUR_MP", unit.getTotalAbility(Ability::Mp)};
+        return {unit, "CUR_MP", totalMp(unit)};
     }
 
     /// The part of a loss that leaves the gauge between empty and full.
@@ -117,7 +118,8 @@ void ScriptChangeActorState::showLosses(HistoryActor& unit) {
     CheckPosActor(&unit);
     screen->gainPanel->updateSprite(&unit, -hp_, -mp_);
     unit.barrierChanged = 0;
-    if (unit.side == 0 && hp_ >= 1) WinConditionTool::getInstance()->setOwnArmyHurt(unit.actorId, hp_);
+    if (unit.side == Sides::Own && hp_ >= 1)
+        WinConditionTool::getInstance()->setOwnArmyHurt(unit.actorId, hp_);
 }
 
 void ScriptChangeActorState::applyLosses(HistoryActor& unit) const {

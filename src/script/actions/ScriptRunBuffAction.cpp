@@ -5,7 +5,7 @@
 #include "model/unit/States.h"
 
 void stepAbilityAndShow(HistoryActor& unit, int raisedId, int step) {
-    unit.updateActorBuff(raisedId, step, true, nullptr, nullptr);
+    unit.updateActorBuff(raisedId, step, true);
     const int loweredId = raisedId + 1;
     const bool showsLowered = step < 0 ? unit.isBuff(loweredId) : step > 0 && !unit.isBuff(raisedId);
     showBuffChange(unit, showsLowered ? loweredId : raisedId);
@@ -14,7 +14,7 @@ void stepAbilityAndShow(HistoryActor& unit, int raisedId, int step) {
 void changeBuffAndShow(HistoryActor& unit, int buffId, int change) {
     if (buffId >= States::Power && buffId <= States::SpeedDown)
         return stepAbilityAndShow(unit, buffId & ~1, buffId % 2 == 0 ? 1 : -1);
-    unit.updateActorBuff(buffId, change, false, nullptr, nullptr);
+    unit.updateActorBuff(buffId, change, false);
     showBuffChange(unit, buffId);
 }
 

@@ -55,11 +55,11 @@ void playEntrance(const StartingUnit& s) {
 
 void cleanseByPartner(const StartingUnit& s) {
     const HistoryActor* const partner =
-        s.unit.getHeroType() == 1 ? history->heroes.find(s.unit.partnerIndex) : nullptr;
+        s.unit.getHeroType() == HeroTypes::Main ? history->heroes.find(s.unit.partnerIndex) : nullptr;
     if (!partner || !partner->isHadSpecial(Traits::CleansesPartner) || currentHp(s.unit) == 0) return;
     for (const int state : {States::Asleep, States::Confused, States::Stunned, States::Poisoned,
                             States::Rooted, States::Silenced})
-        if (s.unit.buffFlags[state]) s.unit.updateActorBuff(state, 1, false, nullptr, nullptr);
+        if (s.unit.buffFlags[state]) s.unit.updateActorBuff(state, 1, false);
 }
 
 void cleanseItself(const StartingUnit& s) {
@@ -109,12 +109,12 @@ void dropMpBarrier(const StartingUnit& s) {
 void primeAgain(const StartingUnit& s) {
     const TraitParams& trait = s.unit.getSpecialMap(Traits::PrimedStrike);
     if (trait.size() > 0 && history->GetCurRound() >= s.unit.round513Ended + trait[1])
-        s.unit.updateActorBuff(States::Primed, -1, false, nullptr, nullptr);
+        s.unit.updateActorBuff(States::Primed, -1, false);
 }
 
 void topUpMp(const StartingUnit& s) {
     const int least = shareOf(totalMp(s.unit), s.unit.getSpecialInt(Traits::LeastMp));
-    if (currentMp(s.unit) < least) s.unit.setActorIdAttribute("CUR_MP", least, false);
+    if (currentMp(s.unit) < least) s.unit.setActorIdAttribute("CUR_MP", least);
 }
 
 void raiseAbilitiesByTraits(const StartingUnit& s) {
@@ -126,7 +126,7 @@ void raiseAbilitiesByTraits(const StartingUnit& s) {
                            unit.raisesFortune != 0,
                            unit.raisesSpeed != 0 || Dice::chance(unit.speedRaiseChance)};
     for (int ability = Ability::Power; ability <= Ability::Speed; ++ability)
-        if (raised[ability]) s.unit.updateActorBuff(abilityState(ability), 1, true, nullptr, nullptr);
+        if (raised[ability]) s.unit.updateActorBuff(abilityState(ability), 1, true);
 }
 
 void showBuffsOfTurn(const StartingUnit& s) {
@@ -238,7 +238,7 @@ void holdByAura(HistoryActor& unit, int& held) {
     if (held >= unit.getEnemyRangeEffect(Auras::Hold, false) || unit.actorId > kLastHeldId ||
         unit.getActorIdAttributeValue("ACTION_FINISHED") == 1)
         return;
-    unit.setActorIdAttribute("ACTION_FINISHED", 1, false);
+    unit.setActorIdAttribute("ACTION_FINISHED", 1);
     ++held;
 }
 
@@ -247,10 +247,10 @@ void endTurnOf(CommandWriter& out, HistoryActor& unit) {
         ++unit.mpBreakCount;
         out.change(unit, totalMp(unit), -1);
     }
-    if (unit.side == 0 && unit.controlRounds != 0 && ++unit.controlCount >= unit.controlRounds)
+    if (unit.side == Sides::Own && unit.controlRounds != 0 && ++unit.controlCount >= unit.controlRounds)
         unit.delete_controlled_by_enemy();
     unit.seid383Stacks = unit.nullifiedHits = 0;
-    unit.setActorIdAttribute("ACTOR_ONLY_MOVE", 0, false);
+    unit.setActorIdAttribute("ACTOR_ONLY_MOVE", 0);
 }
 
 /// A copy, since a unit may change sides on the way.
@@ -264,7 +264,7 @@ std::vector<HistoryActor*> campOnField(bool enemies) {
 
 void ScriptHandler::GenerateScriptListActorState(int side, History*, bool fresh) {
     CommandWriter out(generatedList(fresh));
-    const bool roundStarts = side == 0;
+    const bool roundStarts = side == Sides::Own;
     int held = 0;
     for (HistoryActor* const unit : campOnField(!roundStarts)) {
         ChangeActorState(out, *unit);

@@ -8,6 +8,7 @@
 #include "battle/screen/Pose.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"
 
@@ -19,9 +20,9 @@ bool isOnField(const HistoryActor* unit) {
 
 /// For the tests of cells, where the selected unit stands for any own one.
 bool isNamedBy(const HistoryActor& unit, int number) {
-    return unit.actorId == number || (number == UnitGroups::Allies && unit.side != 2) ||
-           (number == UnitGroups::Enemies && unit.side == 2) ||
-           (number == UnitGroups::Selected && unit.side == 0);
+    return unit.actorId == number || (number == UnitGroups::Allies && unit.side != Sides::Enemy) ||
+           (number == UnitGroups::Enemies && unit.side == Sides::Enemy) ||
+           (number == UnitGroups::Selected && unit.side == Sides::Own);
 }
 
 History::Units unitsNamedBy(int number) {
@@ -63,9 +64,7 @@ void ScriptTestActorBorder::initPara(ParamReader& in) {
 }
 
 bool ScriptTestActorBorder::meet(HistoryActor& a, HistoryActor& b) const {
-    const auto lives = [](const HistoryActor& unit) {
-        return isOnField(&unit) && unit.getActorIdAttributeValue("CUR_HP") > 0;
-    };
+    const auto lives = [](const HistoryActor& unit) { return isOnField(&unit) && currentHp(unit) > 0; };
     if (&a == &b || !lives(a) || !lives(b)) return false;
     if (std::abs(a.cell_x - b.cell_x) > 1 || std::abs(a.cell_y - b.cell_y) > 1) return false;
     return !needsReach_ || a.inAttackArea_PK(b.cell_x, b.cell_y) || b.inAttackArea_PK(a.cell_x, a.cell_y);

@@ -6,6 +6,7 @@
 #include "battle/rules/Summons.h"
 #include "battle/screen/BattleActor.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/WinConditionTool.h"
 
 void ScriptLeave::initPara(ParamReader& in) {
@@ -41,8 +42,7 @@ void ScriptBattleActorLeave::initPara(ParamReader& in) {
 }
 
 int ScriptBattleActorLeave::letGo(const HistoryActor& unit) const {
-    if (unit.getActorIdAttributeValue("CUR_HP") > 0)
-        WinConditionTool::getInstance()->ActorRetreatCondition(unit.actorId);
+    if (currentHp(unit) > 0) WinConditionTool::getInstance()->ActorRetreatCondition(unit.actorId);
     const int leaving = selectMode > 0 ? Pose::Sink : leaveKind != 0 ? Pose::Fall : Pose::BlinkOut;
     BattleActor* const figure = BattleControler::getBattleActor(unit.actorId);
     return figure ? figure->setState(leaving, 0) : waitUntil;
@@ -52,7 +52,7 @@ int ScriptActorDisappear::letGo(const HistoryActor& unit) const {
     BattleActor* const figure = BattleControler::getBattleActor(unit.actorId);
     if (!figure) return 0;
     if (leadsMachines(unit))
-        for (int id = kMachineIds.first; id <= kMachineIds.last; ++id)
+        for (int id = kMachines.first; id <= kMachines.last; ++id)
             if (BattleActor* const machine = BattleControler::getBattleActor(id))
                 machine->setState(Pose::Sink, 0);
     return unit.hidden == 0 ? figure->setState(Pose::Sink, 0) : 0;

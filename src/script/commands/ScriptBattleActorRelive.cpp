@@ -9,18 +9,18 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/unit/Recovery.h"
 #include "script/ScriptUnits.h"
 
 namespace {
-constexpr int kFirstPiece = 901, kSecondPiece = 902, kCombined = 903;
 constexpr int kPools[] = {Ability::Hp, Ability::Mp};
 
 int poolOf(const HistoryActor& unit, int pool) {
     return unit.getActorIdAttributeValue(kAbilityKeys[static_cast<size_t>(pool)].current);
 }
 void setPool(HistoryActor& unit, int pool, int value) {
-    unit.setActorIdAttribute(kAbilityKeys[static_cast<size_t>(pool)].current, value, false);
+    unit.setActorIdAttribute(kAbilityKeys[static_cast<size_t>(pool)].current, value);
 }
 }  // namespace
 
@@ -41,7 +41,7 @@ int ScriptBattleActorRelive::HandleScript() {
     if (!summoner) return kDone;
     const bool splits = towerMode == TowerMode::Split;
     if (isFirstStep() && towerMode != TowerMode::Summon &&
-        !(splits ? sink(kCombined) : sink(kFirstPiece) && sink(kSecondPiece)))
+        !(splits ? sink(kGreatMachine) : sink(kFirstPart) && sink(kSecondPart)))
         return kDone;
     if (runCount == waitUntil) splits ? DecomposeTowerActor() : AddTowerActor();
     return framesLeft();
@@ -59,7 +59,7 @@ void ScriptBattleActorRelive::revive() {
     const int finished = unit->getActorIdAttributeValue("ACTION_FINISHED");
     recoverInBattle(*unit);
     unit->InitAbilityForRevive();
-    unit->setActorIdAttribute("ACTION_FINISHED", finished, false);
+    unit->setActorIdAttribute("ACTION_FINISHED", finished);
     CheckPosActor(unit);
 }
 
@@ -85,9 +85,9 @@ void ScriptBattleActorRelive::takeAfterSummoner(HistoryActor& unit, int finished
     standOnCell(unit);
     unit.quality = summoner->quality;
     unit.CopyActorPracGrown(summoner);
-    unit.setActorIdAttribute("ACTOR_LEVEL", skillLevel, false);
+    unit.setActorIdAttribute("ACTOR_LEVEL", skillLevel);
     unit.recoverState();
-    unit.setActorIdAttribute("ACTION_FINISHED", finished, false);
+    unit.setActorIdAttribute("ACTION_FINISHED", finished);
     unit.towerHeroId = summoner->actorId + 1;
     for (size_t slot = 0; slot < HistoryActor::kEquipmentSlots; ++slot)
         unit.equipSlots[slot].setGoods(summoner->equipSlots[slot]);
@@ -111,18 +111,17 @@ void ScriptBattleActorRelive::AddTowerActor() {
     takeAfterSummoner(*unit, combines);
     if (combines)
         for (const int pool : kPools) {
-            const int better = std::max(poolOf(history->heroes[kFirstPiece], pool),
-                                        poolOf(history->heroes[kSecondPiece], pool));
+            const int better = std::max(poolOf(history->heroes[kFirstPart], pool),
+                                        poolOf(history->heroes[kSecondPart], pool));
             if (better < unit->getTotalAbility(pool)) setPool(*unit, pool, better);
         }
     CheckPosActor(unit);
 }
 
 void ScriptBattleActorRelive::DecomposeTowerActor() {
-    HistoryActor *const first = history->FindBattleActor(kFirstPiece), *const second =
-                                                                           history->FindBattleActor(
-                                                                               kSecondPiece);
-    const HistoryActor* const whole = history->FindBattleActor(kCombined);
+    HistoryActor* const first = history->FindBattleActor(kFirstPart);
+    HistoryActor* const second = history->FindBattleActor(kSecondPart);
+    const HistoryActor* const whole = history->FindBattleActor(kGreatMachine);
     if (!first || !second || !whole) return;
 
     for (HistoryActor* const piece : {second, first}) {

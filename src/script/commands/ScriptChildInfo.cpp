@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "script/ScriptAttributes.h"
 
 void ScriptChildInfo::initPara(ParamReader& in) {
@@ -21,8 +22,7 @@ static bool hasLostEnough(const IntMap& line) {
     enum { kHeroId, kQuantity, kComparison, kInPercent, kThreshold };
     const HistoryActor* const unit = history->FindBattleActor(std::max(valueAt(line, kHeroId), 0) - 1);
     if (!unit) return false;
-    const IntMap now = {{0, unit->getActorIdAttributeValue("CUR_HP")},
-                        {1, unit->getActorIdAttributeValue("CUR_MP")}};
+    const IntMap now = {{0, currentHp(*unit)}, {1, currentMp(*unit)}};
     const auto [snapshot, isFirst] = history->commandMemory.lossTests.try_emplace(unit->actorId, now);
     if (isFirst) return false;
 

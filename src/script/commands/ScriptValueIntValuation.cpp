@@ -97,7 +97,7 @@ std::optional<int> readProperty(int hero, int kind) {
 }
 
 void writeJob(HistoryActor& unit, int job) {
-    if (unit.jobLock == 0) unit.setActorIdAttribute("ACTOR_JOBID", job, false);
+    if (unit.jobLock == 0) unit.setActorIdAttribute("ACTOR_JOBID", job);
     unit.initialJobId = static_cast<int16_t>(unit.GetActorInitialJob());
     if (history->scriptVars[ScriptValues::JobRecomputes] != 0) unit.updateKeepingLosses();
 }
@@ -106,9 +106,11 @@ void writeJob(HistoryActor& unit, int job) {
 void writeFacing(HistoryActor& unit, int16_t value) {
     constexpr int kToPlayer = 7, kToFriends = 8;
     if (value == kToPlayer) {
-        if (history->getActorFriendIndex(unit.actorId) >= 0 && moveToSide(unit, 0)) unit.joinedSide = 1;
+        if (history->getActorFriendIndex(unit.actorId) >= 0 && moveToSide(unit, Sides::Own))
+            unit.joinedSide = 1;
     } else if (value == kToFriends) {
-        if (history->getActorOwnIndex(unit.actorId) >= 0 && moveToSide(unit, 1)) unit.joinedSide = 2;
+        if (history->getActorOwnIndex(unit.actorId) >= 0 && moveToSide(unit, Sides::Friendly))
+            unit.joinedSide = 2;
     } else {
         unit.direction = value;
     }
@@ -116,8 +118,7 @@ void writeFacing(HistoryActor& unit, int16_t value) {
 
 void writeProperty(HistoryActor& unit, int kind, int16_t value) {
     if (kind == Property::Job) return writeJob(unit, value);
-    if (const AttributeKey* key = attributeOfProperty(kind))
-        return unit.setActorIdAttribute(*key, value, false);
+    if (const AttributeKey* key = attributeOfProperty(kind)) return unit.setActorIdAttribute(*key, value);
     if (const int buff = buffOfProperty(kind)) return unit.buffFlags.set(buff, value);
     switch (kind) {
         case Property::Image:

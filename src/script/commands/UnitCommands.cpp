@@ -145,9 +145,9 @@ int ScriptChangeActorOccu::HandleScript() {
     if (!unit || !qmData->dic_job.row(jobId)) return kDone;
     // A unit whose job is fixed changes its looks all the same.
     const int oldJob = unit->getActorIdAttributeValue("ACTOR_JOBID");
-    unit->setActorIdAttribute("ACTOR_JOBID", jobId, false);
+    unit->setActorIdAttribute("ACTOR_JOBID", jobId);
     unit->takeJobPicture();
-    if (unit->jobLock != 0) unit->setActorIdAttribute("ACTOR_JOBID", oldJob, false);
+    if (unit->jobLock != 0) unit->setActorIdAttribute("ACTOR_JOBID", oldJob);
     unit->initialJobId = static_cast<int16_t>(unit->GetActorInitialJob());
     unit->UpdataGoodEffect();
     history->LoadBattleActorImage(actorId);

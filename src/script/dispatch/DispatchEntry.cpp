@@ -17,7 +17,7 @@ DispatchEntry DispatchEntry::read(ParamReader& in, bool isEnemy) {
     entry.facing = valueOr(2);
     entry.levelOffset = in.value();
     in.value();
-    entry.aiMode = valueOr(1);
+    entry.aiMode = valueOr(AiModes::Advance);
     entry.aiTargetId = in.value();
     entry.aiPointX = in.cell();
     entry.aiPointY = in.cell();

@@ -9,7 +9,7 @@ struct DispatchEntry {
     int16_t assist = 0, hidden = 0;
     int16_t cellX = 0, cellY = 0, facing = 2;
     int levelOffset = 0;  // in a file, 51 is −1, 52 is −2 …
-    int16_t aiMode = 1, aiTargetId = -1, aiPointX = 0, aiPointY = 0;
+    int16_t aiMode = AiModes::Advance, aiTargetId = -1, aiPointX = 0, aiPointY = 0;
     int extraLevel = 0;  // of random enemies
 
     /// Only an enemy's says whether it merely assists.

@@ -6,6 +6,7 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "script/ScriptUnits.h"
@@ -14,11 +15,6 @@
 #include "ui/citywar/CityData.h"
 
 namespace {
-
-/// In the expedition and the mirror war these rows stand for the opponent's heroes.
-bool isPlaceholder(int heroIndex) {
-    return heroIndex >= 479 && heroIndex <= 498;
-}
 
 /// A floor of the trial names its own heroes for the entries of a shared file; empty elsewhere.
 const IntMap& enemiesOfTrialFloor() {
@@ -56,13 +52,14 @@ void ScriptDispatchEnemy::dispatchEntries() {
         HistoryActor* const unit = history->heroes.find(entry.heroIndex);
         if (!unit) continue;
 
-        if (isPlaceholder(entry.heroIndex) && history->BattleMode == BattleModes::Mirror) {
+        if (kLineUpPlaces.contains(entry.heroIndex) && history->BattleMode == BattleModes::Mirror) {
             SetImageEnemyData(entry);
-        } else if (isPlaceholder(entry.heroIndex) && history->BattleMode == BattleModes::Expedition) {
+        } else if (kLineUpPlaces.contains(entry.heroIndex) &&
+                   history->BattleMode == BattleModes::Expedition) {
             SetLadderEnemyData(entry, ++ladderUsed);
         } else {
             borrowHero(*unit);
-            if (!moveToSide(*unit, 2)) return;
+            if (!moveToSide(*unit, Sides::Enemy)) return;
             makeEnemy(*unit, entry, levels);
         }
     }
@@ -76,8 +73,8 @@ void ScriptDispatchEnemy::makeEnemy(HistoryActor& unit, DispatchEntry& entry, co
     const int own =
         saturated(std::max<int64_t>(int64_t{war.enemyLevel} + entry.extraLevel + entry.levelOffset, 1));
     const int level = levels.adjusted(own, entry.levelOffset);
-    unit.setActorIdAttribute(
-        "ACTOR_LEVEL", war.stageKind == kEliteStage ? level : std::min(level, WarLevels::kHighest), false);
+    unit.setActorIdAttribute("ACTOR_LEVEL",
+                             war.stageKind == kEliteStage ? level : std::min(level, WarLevels::kHighest));
     unit.experience = 0;
     unit.quality = 1;
     unit.SetNullGood();

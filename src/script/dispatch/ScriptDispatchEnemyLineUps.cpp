@@ -4,6 +4,7 @@
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/BattleImageWar.h"
 #include "model/wars/CellRect.h"
 #include "model/wars/CurrentWar.h"
@@ -17,7 +18,7 @@
 namespace {
 
 bool enlistEnemy(HistoryActor& unit, DispatchEntry behaviour, int x, int y) {
-    if (!moveToSide(unit, 2)) return false;
+    if (!moveToSide(unit, Sides::Enemy)) return false;
     behaviour.cellX = static_cast<int16_t>(x);
     behaviour.cellY = static_cast<int16_t>(y);
     behaviour.place(unit);
@@ -26,7 +27,7 @@ bool enlistEnemy(HistoryActor& unit, DispatchEntry behaviour, int x, int y) {
 
 void trainSoldier(HistoryActor& soldier, int job, const HistoryActor& general, const IntMap& military) {
     soldier.experience = 0;
-    soldier.setActorIdAttribute("ACTOR_LEVEL", general.getActorIdAttributeValue("ACTOR_LEVEL"), false);
+    soldier.setActorIdAttribute("ACTOR_LEVEL", levelOf(general));
     soldier.quality = general.quality;
     for (const auto& [army, level] : military)
         if (const NetArmyList* row = qmData->net_army_list.row(army); row && row->job == job)
@@ -40,7 +41,7 @@ HeroElem recordOfOwnHero(const HistoryActor& hero) {
     HeroElem record;
     record.HeroID = hero.actorId + 1;
     record.EXP = hero.experience;
-    record.LV = hero.getActorIdAttributeValue("ACTOR_LEVEL");
+    record.LV = levelOf(hero);
     record.JobID = hero.getActorIdAttributeValue("ACTOR_JOBID") + 1;
     record.Quality = hero.quality;
     record.skillMap = hero.GetAllSelfSkillLevel();
@@ -133,8 +134,8 @@ void ScriptDispatchEnemy::InitHeroElemData(HeroElem hero, const std::vector<Hist
     if (!enlistEnemy(unit, entry, entry.cellX, entry.cellY)) return;
     // It bears the war's level, with abilities of the hero's own.
     const int level = std::max(currentWar().enemyLevel + entry.levelOffset, 1);
-    unit.levelsBorrowed = level - unit.getActorIdAttributeValue("ACTOR_LEVEL");
-    unit.setActorIdAttribute("ACTOR_LEVEL", level, false);
+    unit.levelsBorrowed = level - levelOf(unit);
+    unit.setActorIdAttribute("ACTOR_LEVEL", level);
 
     for (const HistoryGoods& item : worn) unit.wear(item);
     unit.UpdataGoodEffect();

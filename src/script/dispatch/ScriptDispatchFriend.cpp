@@ -5,6 +5,7 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 
@@ -14,7 +15,7 @@ void ScriptDispatchFriend::initPara(ParamReader& in) {
 
 static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
     entry.decodeLevelOffset();
-    unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1), false);
+    unit.setActorIdAttribute("ACTOR_LEVEL", std::max(currentWar().enemyLevel + entry.levelOffset, 1));
     unit.quality = 1;
     unit.experience = 0;
     unit.isPlain = false;
@@ -28,12 +29,12 @@ int ScriptDispatchFriend::HandleScript() {
         HistoryActor* const unit = history->heroes.find(entry.heroIndex);
         if (!unit) continue;
         borrowHero(*unit);
-        if (!moveToSide(*unit, 1)) break;
+        if (!moveToSide(*unit, Sides::Friendly)) break;
         entry.place(*unit);
         if (!history->inArmy(entry.heroIndex)) makePlainFriend(*unit, entry);
 
-        const int level = levels.adjusted(unit->getActorIdAttributeValue("ACTOR_LEVEL"), entry.levelOffset);
-        unit->setActorIdAttribute("ACTOR_LEVEL", std::min(level, WarLevels::kHighest), false);
+        const int level = levels.adjusted(levelOf(*unit), entry.levelOffset);
+        unit->setActorIdAttribute("ACTOR_LEVEL", std::min(level, WarLevels::kHighest));
         unit->UpdataGoodEffect();
         unit->UpdateSkills(0);
         history->LoadBattleActorImage(entry.heroIndex);

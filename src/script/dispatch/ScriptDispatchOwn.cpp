@@ -36,8 +36,8 @@ int ScriptDispatchOwn::HandleScript() {
     place(*unit, cellX, cellY);
     setActorRealLv(*unit);
     if (HistoryActor* const partner =
-            unit->getHeroType() != 0 ? history->heroes.find(unit->partnerIndex) : nullptr) {
-        if (unit->getHeroType() == 1) {
+            unit->getHeroType() != HeroTypes::Single ? history->heroes.find(unit->partnerIndex) : nullptr) {
+        if (unit->getHeroType() == HeroTypes::Main) {
             partner->cell_x = unit->cell_x;
             partner->cell_y = unit->cell_y;
         }
@@ -49,8 +49,8 @@ int ScriptDispatchOwn::HandleScript() {
 
 void ScriptDispatchOwn::place(HistoryActor& unit, int x, int y) const {
     standReady(unit, x, y, facing, hidden);
-    unit.side = 0;
-    unit.aiMode = 1;
+    unit.side = Sides::Own;
+    unit.aiMode = AiModes::Advance;
 }
 
 void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {

@@ -91,7 +91,7 @@ void ScriptMsgTransmit::presentGrants() {
 
 /// The unit that holds up what the player gets: the acting one, or the first own one that is on the field.
 BattleActor* ScriptMsgTransmit::goodsBearer() {
-    std::vector<HistoryActor*> candidates = unitsOfSide(0);
+    std::vector<HistoryActor*> candidates = unitsOfSide(Sides::Own);
     candidates.insert(candidates.begin(), history->curActor);
     for (const HistoryActor* const unit : candidates)
         if (isAlive(unit) && unit->hidden != 1) return BattleControler::getBattleActor(unit->actorId);

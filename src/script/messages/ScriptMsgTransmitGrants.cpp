@@ -31,12 +31,12 @@ std::vector<Grant> grantsOf(std::span<const std::string> lines) {
 }
 
 void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
-    hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", level);
     hero.experience = 0;
     hero.quality = static_cast<uint16_t>(row.quality);
-    hero.setActorIdAttribute("ACTOR_JOBID", row.jobId, false);
+    hero.setActorIdAttribute("ACTOR_JOBID", row.jobId);
     hero.initialJobId = static_cast<int16_t>(hero.GetActorInitialJob());
-    hero.aiMode = 0;
+    hero.aiMode = AiModes::Wait;
     hero.equipSlots.fill({});
     riseAgain(hero);
     hero.InitAbility();
@@ -48,7 +48,7 @@ void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
 
 /// False when the army is full.
 bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
-    if (!moveToSide(hero, 0)) return false;
+    if (!moveToSide(hero, Sides::Own)) return false;
     makeRecruit(hero, row, level);
     history->army.push_back(hero.actorId);
     WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
@@ -60,7 +60,7 @@ bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
 /// The friend or enemy that a line "hero id|goods" names.
 HistoryActor* wearerOf(const std::string& line) {
     HistoryActor* const unit = history->FindBattleActor(heroIndexOf(leadingNumber(fieldOf(line, 0))));
-    return unit && unit->side != 0 ? unit : nullptr;
+    return unit && unit->side != Sides::Own ? unit : nullptr;
 }
 
 }  // namespace

@@ -64,7 +64,6 @@ std::vector<int> pickHeroes(int selector, const std::vector<int>& ids, size_t co
 }
 
 bool canStandOn(int heroIndex, const DPoint& cell) {
-    constexpr int kImpassable = 255;
     const int job = history->heroes[heroIndex].getActorIdAttributeValue("ACTOR_JOBID");
     return !history->FindActorPosition(cell.x, cell.y) && !history->HasElem(cell.x, cell.y, job) &&
            qmData->dic_jobWalk.at(job, history->terrainAt(cell.x, cell.y)) != kImpassable;
@@ -82,7 +81,7 @@ void ScriptMsgTransmit::DispatchRandEnemy(const MessageLines& lines) {
     DispatchEntry entry{
         .hidden = static_cast<int16_t>(std::max(leadingNumber(lines[3]), 0)),
         .facing = static_cast<int16_t>(facing >= 1 && facing <= 4 ? facing - 1 : Dice::below(4)),
-        .aiMode = 0,
+        .aiMode = AiModes::Wait,
         .extraLevel = lines.size() > 5 ? leadingNumber(lines[5]) : 0};
 
     std::vector<DPoint> cells = candidateCells(cellLine);

@@ -14,7 +14,7 @@ namespace {
 /// An enemy that the player has taken over still counts as an enemy.
 bool isCounted(const HistoryActor& unit, int selector) {
     enum { kOwn = 1, kFriends, kEnemies, kAllies, kAll };
-    const int side = unit.side == 0 && unit.controlRounds != 0 ? kEnemies : unit.side + 1;
+    const int side = unit.side == Sides::Own && unit.controlRounds != 0 ? kEnemies : unit.side + 1;
     return unit.hidden == 0 &&
            (selector == side || selector == kAll || (selector == kAllies && side != kEnemies));
 }

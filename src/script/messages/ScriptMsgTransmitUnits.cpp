@@ -10,6 +10,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CellRect.h"
 #include "script/ScriptUnits.h"
 #include "script/actions/ScriptChangeActorState.h"
@@ -104,8 +105,7 @@ void ScriptMsgTransmit::limitMovement(const MessageLines& lines) {
 void ScriptMsgTransmit::findAmbushers(const MessageLines& lines) {
     const CellRect area = CellRect::between(ChessData::getMapJsonData(lines[0]));
     for (HistoryActor* const unit : history->enemyList)
-        if (unit->hidden != 0 && unit->getActorIdAttributeValue("CUR_HP") > 0 &&
-            area.contains(unit->cell_x, unit->cell_y))
+        if (unit->hidden != 0 && currentHp(*unit) > 0 && area.contains(unit->cell_x, unit->cell_y))
             work_.units.push_back(unit);
     std::ranges::stable_sort(work_.units, {},
                              [](const HistoryActor* unit) { return std::pair(unit->cell_x, unit->cell_y); });
@@ -120,7 +120,7 @@ void ScriptMsgTransmit::findSinkingUnits(const MessageLines& lines) {
 }
 
 void ScriptMsgTransmit::withdrawOwnUnits(const MessageLines& lines) {
-    for (HistoryActor* const unit : unitsOfSide(0)) {
+    for (HistoryActor* const unit : unitsOfSide(Sides::Own)) {
         if (std::ranges::count(lines, unit->actorId + 1, leadingNumber) == 0) continue;
         const bool takenOver = unit->controlRounds != 0;
         unit->recoverState();
@@ -154,8 +154,7 @@ void ScriptMsgTransmit::changeHpInArea(const MessageLines& lines) {
         for (int y = area.y1; y <= area.y2; ++y) {
             const HistoryActor* const unit = history->FindActorPosition(x, y);
             if (!unit || !hasIdBetween(*unit, ids)) continue;
-            const int hp = std::max(kind == kHp ? changeOf(*unit, Ability::Hp) : 0,
-                                    1 - unit->getActorIdAttributeValue("CUR_HP"));
+            const int hp = std::max(kind == kHp ? changeOf(*unit, Ability::Hp) : 0, 1 - currentHp(*unit));
             const int mp = kind == kMp ? changeOf(*unit, Ability::Mp) : 0;
             if (hp != 0 || mp != 0)
                 work_.subCommands.push_back(ScriptChangeActorState::ofLosses(unit->actorId, -hp, -mp));

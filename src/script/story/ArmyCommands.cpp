@@ -13,6 +13,7 @@
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "script/ScriptAttributes.h"
 #include "script/ScriptUnits.h"
 #include "script/ScriptValues.h"
@@ -98,15 +99,14 @@ int ScriptArmyChange::HandleScript() {
     constexpr int kToEnemy = 255;
     HistoryActor* const unit = history->FindBattleActor(resolveUnit(actorId_));
     const int side = direction_ == kToEnemy ? 2 : direction_ == 0 || direction_ == 1 ? direction_ : -1;
-    if (!unit || side < 0 || unit->side == side || unit->getActorIdAttributeValue("CUR_HP") <= 0)
-        return kDone;
+    if (!unit || side < 0 || unit->side == side || currentHp(*unit) <= 0) return kDone;
 
-    const bool leavesArmy = unit->side == 0;
+    const bool leavesArmy = unit->side == Sides::Own;
     if (leavesArmy) borrowHero(*unit);
     if (!moveToSide(*unit, side)) return kDone;
-    unit->aiMode = 1;
+    unit->aiMode = AiModes::Advance;
     if (leavesArmy) std::erase(history->army, unit->actorId);
-    if (side == 0) joinArmyAsGuest(*unit);
+    if (side == Sides::Own) joinArmyAsGuest(*unit);
     history->LoadBattleActorImage(unit->actorId);
     return kDone;
 }

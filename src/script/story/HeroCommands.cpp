@@ -17,11 +17,11 @@ void changeWithinLimit(HistoryActor& unit, int ability, int mode, int amount) {
     const int64_t now = unit.getActorIdAttributeValue(current);
     const int changed = mode == kRaiseAttribute ? std::min(saturated(now + amount), limit)
                                                 : std::max(saturated(now - amount), 0);
-    unit.setActorIdAttribute(current, changed, false);
+    unit.setActorIdAttribute(current, changed);
 }
 
 void copyAttribute(AttributeKey key, const HistoryActor& source, HistoryActor& target) {
-    target.setActorIdAttribute(key, source.getActorIdAttributeValue(key), false);
+    target.setActorIdAttribute(key, source.getActorIdAttributeValue(key));
 }
 
 }  // namespace

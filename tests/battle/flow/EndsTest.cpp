@@ -28,8 +28,8 @@ TEST_F(EndsTest, ADefeatInTheStartSectionStartsNoRound) {
 TEST_F(EndsTest, ADefeatAfterTheLastEnemyStartsNoRound) {
     screen->winFlag = 0;
     loadScene({{kEndBattle}});
-    state.actionSide = 2;
-    for (HistoryActor* enemy : state.enemyList) enemy->setActorIdAttribute("ACTION_FINISHED", 1, false);
+    state.actionSide = Sides::Enemy;
+    for (HistoryActor* enemy : state.enemyList) enemy->setActorIdAttribute("ACTION_FINISHED", 1);
     controler().Ontimer();
     controler().Ontimer();
     EXPECT_EQ(stateNow(), ControlerState::Defeat);

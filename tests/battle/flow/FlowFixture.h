@@ -29,7 +29,7 @@ protected:
         AutoRun::auto_run = 0;
         std::ranges::fill(state.mapGrid, kPlain);
         state.ownList = state.friendList = state.enemyList = {};
-        state.actionSide = 0;
+        state.actionSide = Sides::Own;
         state.curRound = 1;
         state.curActor = &fighter(0, 0, {3, 3});
         fighter(20, 2, {3, 2});

@@ -314,7 +314,7 @@ TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
     free.noCost = 1;
     std::function<void()> act;
     const auto kills = [&] { act = [&] { weaken(foe), attack(); }; };
-    const auto twoActions = [&] { hero.setActorIdAttribute("ACTOR_TWICE_ACTOIN", 1, false); };
+    const auto twoActions = [&] { hero.setActorIdAttribute("ACTOR_TWICE_ACTOIN", 1); };
     const auto stands = [&] {
         aimAtFoe(&free);  // an earlier action mustn't count
         controler->SelectAction(ActionChoice::Stand);
@@ -338,7 +338,7 @@ TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
              },
              1},
             {"standing is no action", [&] { give(hero, Traits::StandingAttacks, {2}), act = stands; }, 1},
-            {"a walk afterwards", [&] { hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 1, false); }, 2},
+            {"a walk afterwards", [&] { hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 1); }, 2},
             {"the rest of its movement", [&] { give(hero, Traits::MoveAfterAction); }, 2},
             {"which the computer forgoes",
              [&] { give(hero, Traits::MoveAfterAction), AutoRun::auto_run = 1; }, 1},

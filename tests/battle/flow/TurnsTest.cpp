@@ -10,7 +10,7 @@ protected:
 
     void startTurn(int round, int side) {
         state.curRound = round;
-        controler->state = side == 0 ? ControlerState::OwnTurnStart : ControlerState::EnemyTurnStart;
+        controler->state = side == Sides::Own ? ControlerState::OwnTurnStart : ControlerState::EnemyTurnStart;
         playOn();
     }
     /// Ten times the round plus the side, for each turn whose start changes a unit's HP.
@@ -202,7 +202,7 @@ TEST_F(TurnsTest, AListComesToFreeCellsAndItsFallenRiseAgain) {
     row.heroIds = {{0, 31}, {1, 32}, {2, 33}, {3, 34}, {4, 35}};
     row.number = 5;  // one more than the shape has cells
     setTerrain(4, 2, kWater);
-    foe.setActorIdAttribute("ACTOR_LEVEL", 33, false);
+    foe.setActorIdAttribute("ACTOR_LEVEL", 33);
     brushSoldiers();
     EXPECT_EQ(standingCell(unit(30)), (DPoint{3, 1}));
     EXPECT_EQ(unit(30).getActorIdAttributeValue("ACTOR_LEVEL"), 33);
@@ -217,7 +217,8 @@ TEST_F(TurnsTest, AListComesToFreeCellsAndItsFallenRiseAgain) {
     EXPECT_EQ(unit(31).GetCurSkillLevel(kSkill), kTaught);
     EXPECT_EQ(state.enemyList.size(), 6u);
     for (const HistoryActor* soldier : state.enemyList) {
-        EXPECT_TRUE(isAlive(soldier) && soldier->side == 2 && soldier->anim_state == Pose::Standing);
+        EXPECT_TRUE(isAlive(soldier) && soldier->side == Sides::Enemy &&
+                    soldier->anim_state == Pose::Standing);
         EXPECT_EQ(state.FindActorPosition(soldier->cell_x, soldier->cell_y), soldier);
         EXPECT_NE(standingCell(*soldier), (DPoint{4, 2}));
     }
@@ -245,7 +246,7 @@ TEST_F(TurnsTest, AProvokedUnitThatIsHeldIsLeftAlone) {
 
 TEST_F(TurnsTest, TheRotationPassesAnEmptySideAndAnIdleUnit) {
     state.autoBattle = state.autoBattleAll = true;
-    state.actionSide = 1;
+    state.actionSide = Sides::Friendly;
     state.curActor = nullptr;
     place(foe, 7, 0);
     foe.aiMode = AiModes::Hold;

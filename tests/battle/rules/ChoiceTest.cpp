@@ -209,7 +209,7 @@ TEST_F(Choice, ItStrikesFromWhereItsPartnerLendsItPower) {
     hero.fixedAttackDamage = 0;
     tables.dic_fits.add({.heroes = {1, 2}, .fits = 1, .atkid = kBeside + 1});
     hero.doubleSeidIds = {0};
-    addUnit(1, 0, 2, 4).setActorIdAttribute("GOODS_ADD_POWER", 200, false);
+    addUnit(1, 0, 2, 4).setActorIdAttribute("GOODS_ADD_POWER", 200);
     EXPECT_EQ(choice(AiModes::Wait), "(1, 4) strikes 20");
 }
 

@@ -47,7 +47,7 @@ TEST_F(Moves, TerrainCostsFriendsLetItPassAndOpponentsStopIt) {
 }
 
 TEST_F(Moves, CellsAreListedUpDownRightLeftAndOfEqualCostsTheOlderFirst) {
-    hero.setActorIdAttribute("ACTOR_IRESTSPEED", 2, false);
+    hero.setActorIdAttribute("ACTOR_IRESTSPEED", 2);
     MoveList::move_index = MoveList::is_default_move = 1;
     ai.GenerateMoveList(&hero);
     Cells cells;

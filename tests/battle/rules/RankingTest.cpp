@@ -93,7 +93,7 @@ TEST_F(Ranking, HealsCountAsFarAsTheyAreNeeded) {
     };
     setHp(comrade, 900, 1000);
     EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 100}}), 50) << "the first class heals reluctantly";
-    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
+    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist);
     EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 100}}), 100);
     EXPECT_EQ(counted({{.actor = &comrade, .hpChange = 101}}), 0);
     EXPECT_EQ(
@@ -107,13 +107,13 @@ TEST_F(Ranking, AFreeBoostBeforeMovingBeatsEverything) {
     EXPECT_TRUE(beats(kill(foe), spell(SkillKinds::Frenzy, hero, 1)));
     EXPECT_FALSE(beats(spell(SkillKinds::Rage, hero, 0), blow(foe, 5)));
     give(hero, Traits::FreeRage);
-    hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 2, false);
+    hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 2);
     EXPECT_TRUE(beats(spell(SkillKinds::Rage, hero, 0), blow(foe, 5)));
     EXPECT_FALSE(beats(kill(foe), {})) << "it may only move";
 }
 
 TEST_F(Ranking, ItProvokesTheStrongestAndProvokedItKnowsOneTarget) {
-    archer.setActorIdAttribute("GOODS_ADD_POWER", 10, false);
+    archer.setActorIdAttribute("GOODS_ADD_POWER", 10);
     EXPECT_TRUE(beats(spell(SkillKinds::Provoke, foe), blow(archer, 500)));
     EXPECT_FALSE(beats(blow(archer, 500), spell(SkillKinds::Provoke, foe)));
     EXPECT_TRUE(beats(spell(SkillKinds::Provoke, archer), spell(SkillKinds::Provoke, foe)));

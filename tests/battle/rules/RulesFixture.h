@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "base/Dice.h"
-#include "battle/rules/AiModes.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/BattleAI.h"
+#include "model/unit/AiModes.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
@@ -33,8 +33,8 @@ protected:
         unit.cell_y = static_cast<uint16_t>(y);
     }
     static void setHp(HistoryActor& unit, int hp, int total) {
-        unit.setActorIdAttribute("BASE_HP", total, false);
-        unit.setActorIdAttribute("CUR_HP", hp, false);
+        unit.setActorIdAttribute("BASE_HP", total);
+        unit.setActorIdAttribute("CUR_HP", hp);
     }
     /// Its plain attacks deal exactly this.
     static void arm(HistoryActor& unit, int damage) {
@@ -52,7 +52,7 @@ protected:
         return unit;
     }
     void setTerrain(int x, int y, int terrain) {
-        state.mapGrid[cellIndex({x, y})] = static_cast<int8_t>(terrain);
+        state.mapGrid[history->cellIndex({x, y})] = static_cast<int8_t>(terrain);
     }
 
     /// These add a row of cells, or of a code, and answer its number.

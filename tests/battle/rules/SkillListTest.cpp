@@ -190,7 +190,7 @@ protected:
     HistoryActor& summon(int id, int x, int y) {
         HistoryActor& unit = summoned_.emplace_back();
         unit.init(id);
-        unit.side = 0;
+        unit.side = Sides::Own;
         place(unit, x, y);
         state.ownList.push_back(&unit);
         return unit;

@@ -50,7 +50,7 @@ TEST_F(BattleActorTest, CallersWaitOtherLengthsThanPosesLast) {
 TEST_F(BattleActorTest, EveryFrameOfEveryPoseCanBeDrawn) {
     spear->effect_kind = 1;
     spear->shieldPoints = 5;
-    state.actionSide = 2;
+    state.actionSide = Sides::Enemy;
     BattleActor::SetGoodImage(1);
     DBufferGraphics& canvas = *Chess::getInstance()->getGraphics();
     for (int pose = 0; pose <= Pose::Hold; ++pose) {
@@ -79,11 +79,11 @@ TEST_F(BattleActorTest, AFallenUnitLeavesAndTakesNoOtherPose) {
 TEST_F(BattleActorTest, AUnitThatWasTakenOverReturnsWholeToTheEnemy) {
     spear->controlRounds = 2;
     spear->battleSeids = {{0, 100}};
-    spear->setActorIdAttribute("CUR_HP", 0, false);
+    spear->setActorIdAttribute("CUR_HP", 0);
     figureOf(spear).setState(Pose::BlinkOut, 0);
     stepsOfPose(spear);
     EXPECT_EQ(state.enemyList.back(), spear);
-    EXPECT_TRUE(spear->side == 2 && spear->hidden == 0 && spear->controlRounds == 0);
+    EXPECT_TRUE(spear->side == Sides::Enemy && spear->hidden == 0 && spear->controlRounds == 0);
     EXPECT_GT(spear->getActorIdAttributeValue("CUR_HP"), 0);
     EXPECT_EQ(spear->battleSeids.size(), 1u);
 }
@@ -145,14 +145,14 @@ TEST_F(BattleActorTest, APreviewShowsOnlyWhileAimingAndStaysWithinTheBar) {
     EXPECT_EQ(with(-hp / 2, ControlerState::ChooseUnit), plain);
     EXPECT_EQ(with(50), plain);
     EXPECT_EQ(with(INT_MIN), with(-hp));
-    spear->setActorIdAttribute("BASE_HP", -spear->getActorIdAttributeValue("GOODS_ADD_HP"), false);
+    spear->setActorIdAttribute("BASE_HP", -spear->getActorIdAttributeValue("GOODS_ADD_HP"));
     EXPECT_NE(with(-1), plain);
 }
 
 TEST_F(BattleActorTest, AUnitNearDeathKneelsUnlessATraitKeepsItUp) {
     state.settingFlags[2] = 0;
     const std::vector<Pixel> upright = drawn();
-    spear->setActorIdAttribute("CUR_HP", 1, false);
+    spear->setActorIdAttribute("CUR_HP", 1);
     EXPECT_NE(drawn(), upright);
     spear->specials[788] = TraitParams({1});
     EXPECT_EQ(drawn(), upright);
@@ -169,7 +169,7 @@ TEST_F(BattleActorTest, TheDressTableSaysWhenTheWeaponIsInFront) {
     state.fashionImagesA[kBody][0] = sheetOf(makePixel(240, 0, 0));
     state.fashionImagesB[kWeapon][0] = sheetOf(makePixel(0, 0, 240));
     tables.net_hero_dress.require(kWeapon).mov = {{kRestingDown, 1}};
-    spear->setActorIdAttribute("ACTION_FINISHED", 1, false);
+    spear->setActorIdAttribute("ACTION_FINISHED", 1);
     const auto showsWeapon = [&](int16_t facing) {
         spear->direction = facing;
         return blue(drawn()[24 * 48 + 24]) > 0;

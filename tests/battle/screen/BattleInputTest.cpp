@@ -110,7 +110,7 @@ TEST_F(BattleInputTest, UnitsThatMayNotWalkTellWhy) {
         {foe, [] {}, "zheshidijunbudui"},
         {spear, [&] { spear->buffFlags.set(States::Banished, 1); }, "shenjie"},
         {spear, [&] { spear->buffFlags.set(States::Stunned, 1); }, "hunluan"},
-        {spear, [&] { spear->setActorIdAttribute("ACTION_FINISHED", 1, false); }, "xingdongyijingjiesu"}};
+        {spear, [&] { spear->setActorIdAttribute("ACTION_FINISHED", 1); }, "xingdongyijingjiesu"}};
     for (const auto& [unit, prepare, key] : cases) {
         prepare();
         tapUnit(unit);
@@ -153,9 +153,9 @@ TEST_F(BattleInputTest, ABarredTargetIsRefused) {
 TEST_F(BattleInputTest, TheFallenRiseOnlyWhereTheyCanStand) {
     constexpr int8_t kBorder = 30;
     constexpr DPoint open{9, 8}, closed{8, 9};  // the same numbers, exchanged
-    sage->setActorIdAttribute("CUR_HP", 0, false);
+    sage->setActorIdAttribute("CUR_HP", 0);
     sage->hidden = 1;
-    state.mapGrid[cellIndex(closed)] = kBorder;
+    state.mapGrid[history->cellIndex(closed)] = kBorder;
     aim(*tables.dic_skill.row(0), {sage});
     ActionGain& action = screen->controler.ai.gainList[0];
     action.targets[0].reviveFlag = true;
@@ -243,7 +243,7 @@ TEST_F(BattleInputTest, AHeldFingerFastForwardsUntilItIsLiftedOrLost) {
     engine::Director& director = engine::Director::instance();
     screen->tipBox->updateSprite("rests", LabelSprite::kRibbon, 0);
     screen->tipBox->setClickHide(false);
-    state.actionSide = 2;
+    state.actionSide = Sides::Enemy;
     const auto scaleWhileHeld = [&](int held, bool cancelled = false) {
         press({300, 200});
         frames(held);

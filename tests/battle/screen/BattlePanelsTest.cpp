@@ -31,12 +31,12 @@ protected:
 };
 
 TEST_F(BattlePanelsTest, TheGainPanelRunsInTenSteps) {
-    foe->setActorIdAttribute("BASE_HP", 100, false);
-    foe->setActorIdAttribute("GOODS_ADD_HP", 0, false);
-    foe->setActorIdAttribute("CUR_HP", 100, false);
-    foe->setActorIdAttribute("BASE_MP", 40, false);
-    foe->setActorIdAttribute("GOODS_ADD_MP", 0, false);
-    foe->setActorIdAttribute("CUR_MP", 40, false);
+    foe->setActorIdAttribute("BASE_HP", 100);
+    foe->setActorIdAttribute("GOODS_ADD_HP", 0);
+    foe->setActorIdAttribute("CUR_HP", 100);
+    foe->setActorIdAttribute("BASE_MP", 40);
+    foe->setActorIdAttribute("GOODS_ADD_MP", 0);
+    foe->setActorIdAttribute("CUR_MP", 40);
     screen->gainPanel->updateSprite(foe, -5, -20);
     int mp = 40;
     for (const int hp : {99, 99, 98, 98, 97, 97, 96, 96, 95, 95, 95, 95}) {
@@ -57,8 +57,8 @@ TEST_F(BattlePanelsTest, TheUnitPanelFollowsTheUnit) {
     EXPECT_EQ(icons(), 2);
 
     spear->setHadEnergy(true);
-    spear->setActorIdAttribute("ACTOR_CUR_ENERGY", 3, false);
-    spear->setActorIdAttribute("BASE_MP", 8, false);
+    spear->setActorIdAttribute("ACTOR_CUR_ENERGY", 3);
+    spear->setActorIdAttribute("BASE_MP", 8);
     panel.updateSprite(spear, nullptr);
     EXPECT_THAT(textsOn(&panel), Contains("3/8"));
     EXPECT_EQ(icons(), 0);
@@ -109,7 +109,7 @@ TEST_F(BattlePanelsTest, TheActionMenuOffersWhatTheUnitCanUse) {
     EXPECT_EQ(offers(), std::pair(true, true));
     sage->buffFlags.set(States::Silenced, 1);
     EXPECT_EQ(offers(), std::pair(false, true));
-    sage->setActorIdAttribute("ACTOR_ONLY_MOVE", 2, false);
+    sage->setActorIdAttribute("ACTOR_ONLY_MOVE", 2);
     EXPECT_EQ(offers(), std::pair(false, false));
 }
 

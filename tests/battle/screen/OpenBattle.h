@@ -55,7 +55,10 @@ protected:
         unit.cell_x = static_cast<uint16_t>(cell.x);
         unit.cell_y = static_cast<uint16_t>(cell.y);
         unit.InitAbility();
-        (side == 0 ? state.ownList : side == 1 ? state.friendList : state.enemyList).push_back(&unit);
+        (side == Sides::Own        ? state.ownList
+         : side == Sides::Friendly ? state.friendList
+                                   : state.enemyList)
+            .push_back(&unit);
         state.LoadBattleActorImage(heroIndex);
         screen->controler.actors.push_back(std::make_unique<BattleActor>(&unit));
         return unit;

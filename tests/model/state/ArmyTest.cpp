@@ -11,7 +11,7 @@ protected:
         for (const int level : levels) {
             const int heroIndex = static_cast<int>(state.army.size());
             state.army.push_back(heroIndex);
-            enlist(heroIndex, 0, 0, 0).setActorIdAttribute("ACTOR_LEVEL", level, false);
+            enlist(heroIndex, 0, 0, 0).setActorIdAttribute("ACTOR_LEVEL", level);
         }
     }
 };
@@ -64,9 +64,9 @@ TEST_F(Army, WhoeverJoinsIsEquippedAndReady) {
     tables.plainType1Items = {kSpiritFan, kSword};
     tables.dic_jobItem.set(kFighter, kSpiritFan, 0);
     HistoryActor& recruit = unit(5);
-    recruit.setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    recruit.setActorIdAttribute("ACTOR_JOBID", kRider);
     recruit.equipSlots[3].setGoods(kRobe);
-    recruit.side = 2;
+    recruit.side = Sides::Enemy;
     state.DealActorJoin(5, 0, false);
     EXPECT_EQ(state.army, (std::vector{0, 1, 5}));
     EXPECT_EQ(recruit.getActorIdAttributeValue("ACTOR_LEVEL"), 15);
@@ -79,7 +79,7 @@ TEST_F(Army, WhoeverJoinsIsEquippedAndReady) {
 
     state.DealActorJoin(5, 40, false);
     EXPECT_EQ(recruit.getActorIdAttributeValue("ACTOR_LEVEL"), 15) << "it has joined";
-    unit(6).setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    unit(6).setActorIdAttribute("ACTOR_JOBID", kRider);
     unit(6).jobLock = 1;
     state.ArmyCome(6, -100, false);
     EXPECT_EQ(unit(6).getActorIdAttributeValue("ACTOR_LEVEL"), 1);

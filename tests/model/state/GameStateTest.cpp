@@ -19,7 +19,7 @@ TEST_F(GameState, AnotherAccountStartsFromTheTables) {
     state.scriptFlags.set(9999, 1);
     state.seasonBattle = state.guideRunning = true;
     state.battleWarId = 500;
-    hero.setActorIdAttribute("ACTOR_LEVEL", 77, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", 77);
     hero.equipSlots[0].setGoods(kSword);
     tables.killIdTable.resize(40);
     tables.dic_turn.assign(std::vector<HeroTurn>(40));

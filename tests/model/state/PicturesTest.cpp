@@ -56,7 +56,7 @@ TEST_F(PicturesTest, AMissingColourOfAHeroBorrowsAnother) {
 TEST_F(PicturesTest, ASoldierShowsItsPromotion) {
     foe.unitImageId = 405;
     foe.initialJobId = 1;
-    foe.setActorIdAttribute("ACTOR_JOBID", 3, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", 3);
     EXPECT_EQ(state.getBattleActorImageId(foe.actorId), 6405);
     paintUnit(5, 1, 5);
     EXPECT_EQ(state.GetActorScaleImage(foe.actorId, "mov", 1)->width, 5) << "the hero that it stands for";
@@ -93,6 +93,18 @@ TEST_F(PicturesTest, FashionSheetsAreLoadedByFigure) {
     changing.equipSlots[5].setGoods(kRobe);
     state.GetFashionImgIndex(&changing);
     EXPECT_EQ(state.fashionImagesA[10020][sheet]->width, 20);
+}
+
+TEST_F(PicturesTest, AFashionIsDrawnForOneOfTwoGenders) {
+    constexpr int kLowest = std::numeric_limits<int>::min(), kHighest = std::numeric_limits<int>::max();
+    const auto sheetFor = [this](int gender) {
+        dress(hero, {1, gender, 18, 100, 7});
+        return state.GetFashionImgIndex(&hero);
+    };
+    const int first = sheetFor(1), second = sheetFor(2);
+    EXPECT_NE(first, second);
+    for (const int gender : {kLowest, 0}) EXPECT_EQ(sheetFor(gender), first) << gender;
+    for (const int gender : {3, kHighest}) EXPECT_EQ(sheetFor(gender), second) << gender;
 }
 
 TEST_F(PicturesTest, AGoodsIconFitsWhoWearsIt) {
@@ -138,7 +150,7 @@ TEST_F(PicturesTest, AFigureTakesTheNextLowerColourOrPromotion) {
 
     foe.unitImageId = 450;
     foe.initialJobId = 20;
-    foe.setActorIdAttribute("ACTOR_JOBID", 23, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", 23);
     paintUnit(450, 2, 1);
     paintUnit(450, 4, 1);
     EXPECT_EQ(foe.getActorSImgPath("mov", -1), "") << "a hero without pictures";

@@ -4,7 +4,7 @@
 class TableEquipTest : public BattleFixture {
 protected:
     TableEquipTest() {
-        foe.setActorIdAttribute("ACTOR_LEVEL", 45, false);
+        foe.setActorIdAttribute("ACTOR_LEVEL", 45);
         for (const auto& [high, low, goods] : {std::array{40, 1, +kArmour}, {41, 60, +kSword}}) {
             NetExternalEquip row;
             row.levelArea = {{0, high}, {1, low}};

@@ -46,7 +46,7 @@ TEST_F(UnitLists, CountsWhoStandsOnTheFieldOrInARectangle) {
     hero.buffFlags.set(1, 1);
     state.autoBattleAll = true;
     EXPECT_EQ(state.getActiveOwnNum(), 1) << "held units never count";
-    comrade.setActorIdAttribute("ACTION_FINISHED", 1, false);
+    comrade.setActorIdAttribute("ACTION_FINISHED", 1);
     EXPECT_EQ(state.getActiveOwnNum(), 0);
 }
 
@@ -84,7 +84,7 @@ TEST_F(UnitLists, InTheCampTheArmyIsTheList) {
 TEST_F(UnitLists, TheTurnPassesToWhoCanStillAct) {
     HistoryActor& third = enlist(2, 0, 0, 0);
     state.curActor = &hero;
-    comrade.setActorIdAttribute("ACTION_FINISHED", 1, false);
+    comrade.setActorIdAttribute("ACTION_FINISHED", 1);
     EXPECT_EQ(state.getNextActiveOwn(), &third);
     third.buffFlags.set(1, 1);
     EXPECT_EQ(state.getNextActiveOwn(), &hero);
@@ -97,7 +97,7 @@ TEST_F(UnitLists, TheTurnPassesToWhoCanStillAct) {
     third.buffFlags.set(1, 0);
     EXPECT_EQ(state.getNextTauntActor(), &third);
     EXPECT_EQ(state.getNextDeadActor(), nullptr);
-    archer.setActorIdAttribute("CUR_HP", 0, false);
+    archer.setActorIdAttribute("CUR_HP", 0);
     EXPECT_EQ(state.getNextDeadActor(), &archer);
 }
 

@@ -19,11 +19,11 @@ protected:
         enlist(0, 0, 2, 5);
         constexpr Values kCurrent{1000, 800, 500, 400, 300};
         for (size_t i = 0; i < kCurrent.size(); ++i) {
-            hero.setActorIdAttribute(kAbilityKeys[i].current, kCurrent[i], false);
-            hero.setActorIdAttribute(kAbilityKeys[i].goods, kPlain[i] - kCurrent[i], false);
+            hero.setActorIdAttribute(kAbilityKeys[i].current, kCurrent[i]);
+            hero.setActorIdAttribute(kAbilityKeys[i].goods, kPlain[i] - kCurrent[i]);
         }
-        hero.setActorIdAttribute("CUR_HP", 100, false);
-        state.actionSide = 0;
+        hero.setActorIdAttribute("CUR_HP", 100);
+        state.actionSide = Sides::Own;
     }
     Values values(bool withBuffs = false) {
         Values result;
@@ -63,14 +63,14 @@ TEST_F(AbilitiesTest, EveryFactorRaisesItsOwnAbilities) {
         {"turn bonus while the others act",
          [&] {
              hero.turnBonusPercent = 10;
-             state.actionSide = 2;
+             state.actionSide = Sides::Enemy;
          },
          {1200, 900, 605, 440, 330}},
         {"761", [&] { give(hero, 761, {10}); }, {1320, 990, 550, 440, 330}},
         {"761 while the others act",
          [&] {
              give(hero, 761, {10});
-             state.actionSide = 2;
+             state.actionSide = Sides::Enemy;
          },
          {1200, 900, 605, 484, 330}},
         {"755",
@@ -196,9 +196,9 @@ TEST_F(AbilitiesTest, AurasReachTheAbilitiesOfTheJob) {
     comrade.rangeEffects.add(Ability::Power, true, {kWholeMap + 1, 10, 100});
     comrade.rangeEffects.add(963, true, {kWholeMap + 1, 20, 100});
     EXPECT_EQ(values(), (Values{1584, 900, 550, 440, 330}));
-    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
+    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist);
     EXPECT_EQ(values(), (Values{1320, 1080, 550, 440, 330}));
-    hero.setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    hero.setActorIdAttribute("ACTOR_JOBID", kRider);
     EXPECT_EQ(values(), (Values{1584, 1080, 550, 440, 330}));
     give(comrade, 749, {kWholeMap + 1, 1 << Ability::Fortune, 10});
     EXPECT_EQ(values()[4], 330);
@@ -228,8 +228,8 @@ TEST_F(AbilitiesTest, ACompleteCombinationLendsThePartnersStrength) {
     row.sounds = {5, 6, 7};
     tables.dic_fits.add(row);
     hero.doubleSeidIds = {9, 0};
-    comrade.setActorIdAttribute("CUR_POWER", 5000, false);
-    comrade.setActorIdAttribute("CUR_INTELLEGENCE", 5000, false);
+    comrade.setActorIdAttribute("CUR_POWER", 5000);
+    comrade.setActorIdAttribute("CUR_INTELLEGENCE", 5000);
     EXPECT_EQ(hero.GetDoubleSeid(1, false, -1, -1), -1) << "the friend is far away";
     EXPECT_EQ(values(), kPlain);
     ally.cell_x = 2, ally.cell_y = 4;
@@ -245,10 +245,10 @@ TEST_F(AbilitiesTest, ACompleteCombinationLendsThePartnersStrength) {
 }
 
 TEST_F(AbilitiesTest, StaleAbilitiesAreRenewedWithoutHealing) {
-    hero.setActorIdAttribute("CUR_DEFENCE", 60000, false);
+    hero.setActorIdAttribute("CUR_DEFENCE", 60000);
     EXPECT_EQ(hero.getRealAbility(Ability::Power, false, -1, -1, true), 1200);
-    hero.setActorIdAttribute("CUR_DEFENCE", 60001, false);
-    hero.setActorIdAttribute("CUR_MP", 3, false);
+    hero.setActorIdAttribute("CUR_DEFENCE", 60001);
+    hero.setActorIdAttribute("CUR_MP", 3);
     EXPECT_EQ(hero.getRealAbility(Ability::Defence, false, -1, -1, true), 65 + 50);
     EXPECT_EQ(hero.getActorIdAttributeValue("CUR_HP"), 100);
     EXPECT_EQ(hero.getActorIdAttributeValue("CUR_MP"), 3);

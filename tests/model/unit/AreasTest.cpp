@@ -189,13 +189,13 @@ TEST_F(AreasTest, TheWeakestIsTheFirstOfTheLowestHp) {
     archer.cell_x = 2, archer.cell_y = 6;
     EXPECT_EQ(hero.getActorByType(721), &unit(2));
     EXPECT_EQ(hero.RangeOfHPMinEnemy(-1), &foe);
-    comrade.setActorIdAttribute("CUR_HP", 1, false);
-    archer.setActorIdAttribute("CUR_HP", 1, false);
+    comrade.setActorIdAttribute("CUR_HP", 1);
+    archer.setActorIdAttribute("CUR_HP", 1);
     EXPECT_EQ(hero.getActorByType(721), &comrade);
     EXPECT_EQ(hero.getActorByType(720), nullptr);
     EXPECT_EQ(hero.RangeOfHPMinEnemy(-1), &archer);
     EXPECT_EQ(hero.RangeOfHPMinEnemy(archer.actorId), &foe);
-    foe.setActorIdAttribute("CUR_HP", 0, false);
+    foe.setActorIdAttribute("CUR_HP", 0);
     EXPECT_EQ(hero.RangeOfHPMinEnemy(archer.actorId), nullptr);
 }
 
@@ -205,13 +205,13 @@ TEST_F(AreasTest, AnEnemyThatCannotStrikeIsPassedOver) {
     ASSERT_EQ(hero.RangeOfEnemy(-1), &foe);
     EXPECT_EQ(hero.RangeOfEnemy(foe.actorId), nullptr);
     for (const AttributeKey key : {AttributeKey("ACTION_FINISHED"), AttributeKey("ACTOR_ONLY_MOVE")}) {
-        foe.setActorIdAttribute(key, 1, false);
+        foe.setActorIdAttribute(key, 1);
         EXPECT_EQ(hero.RangeOfEnemy(-1), nullptr) << key.name();
-        foe.setActorIdAttribute(key, 0, false);
+        foe.setActorIdAttribute(key, 0);
     }
-    foe.setActorIdAttribute("ACTOR_JOBID", kArcher, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", kArcher);
     EXPECT_EQ(hero.RangeOfEnemy(-1), nullptr);
-    foe.setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    foe.setActorIdAttribute("ACTOR_JOBID", kRider);
     EXPECT_EQ(hero.RangeOfEnemy(-1), &foe);
     foe.buffFlags.set(1, 1);
     EXPECT_EQ(hero.RangeOfEnemy(-1), nullptr);

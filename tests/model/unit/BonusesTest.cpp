@@ -111,8 +111,8 @@ TEST_F(BonusesTest, ATowerUnitGrowsLikeItsHero) {
 }
 
 TEST_F(BonusesTest, Trait850MovesAShareOfOneAbilityToAnother) {
-    hero.setActorIdAttribute("CUR_POWER", 200, false);
-    hero.setActorIdAttribute("GOODS_ADD_POWER", 100, false);
+    hero.setActorIdAttribute("CUR_POWER", 200);
+    hero.setActorIdAttribute("GOODS_ADD_POWER", 100);
     give(hero, 850, {951, 953, 10});
     setTYPE850(hero);
     EXPECT_EQ(value(hero, "GOODS_ADD_DEFENCE"), 30);

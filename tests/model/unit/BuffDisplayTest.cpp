@@ -14,7 +14,7 @@ protected:
         PlainStage::scene().addChild(layer);
     }
     void show(int buffId, int change = -1) {
-        hero.updateActorBuff(buffId, change, false, nullptr, nullptr);
+        hero.updateActorBuff(buffId, change, false);
         hero.updateBuffDisplay(layer);
     }
     /// The name of the animation that plays.

@@ -22,9 +22,7 @@ protected:
         cast.skill = &skill;
     }
 
-    static void change(HistoryActor& unit, int buffId, int by) {
-        unit.updateActorBuff(buffId, by, false, nullptr, nullptr);
-    }
+    static void change(HistoryActor& unit, int buffId, int by) { unit.updateActorBuff(buffId, by, false); }
     static void pass(HistoryActor& unit, int buffId) {
         unit.buffs.at(buffId).roundsLeft = 0;
         unit.updateActorState(buffId);
@@ -35,7 +33,7 @@ protected:
 };
 
 TEST_F(BuffTest, AStepBackFirstTakesTheEarlierStepAway) {
-    const auto step = [&](int by) { hero.updateActorBuff(kPower, by, true, nullptr, nullptr); };
+    const auto step = [&](int by) { hero.updateActorBuff(kPower, by, true); };
     step(1);
     EXPECT_EQ(hero.buffFlags[kPower], 1);
     step(-1);
@@ -154,7 +152,7 @@ TEST_F(BuffTest, ABlowWithTrait861TakesTheBuffAway) {
 
 TEST_F(BuffTest, CleansingCountsEveryStateThatEnds) {
     for (int buffId : {kStun, kPoison, 526}) change(hero, buffId, -1);
-    hero.updateActorBuff(kPower, -1, true, nullptr, nullptr);
+    hero.updateActorBuff(kPower, -1, true);
     EXPECT_EQ(hero.buffFlags[6], 1) << "buff 526 holds it like state 6";
     give(hero, 883, {3, 10});
     give(hero, 811, {kPoison});
@@ -250,8 +248,8 @@ TEST_F(BuffTest, RecoveryLeavesNothingOfTheBattle) {
     hero.doubleSeidIds = {4};
     hero.battleSeids = {{0, 7}};
     hero.towerHeroId = 3;
-    hero.setActorIdAttribute("ACTION_FINISHED", 1, false);
-    hero.setActorIdAttribute("CUR_HP", 1, false);
+    hero.setActorIdAttribute("ACTION_FINISHED", 1);
+    hero.setActorIdAttribute("CUR_HP", 1);
     hero.recoverState();
     EXPECT_TRUE(hero.isActive());
     EXPECT_EQ(hero.getActorIdAttributeValue("CUR_HP"), hero.getActorIdAttributeValue("BASE_HP"));
@@ -277,7 +275,7 @@ TEST_F(BuffTest, BonusesOfEarlierBattlesDoNotAddUp) {
 TEST_F(BuffTest, AnEnemyUnderControlGoesBackToItsSide) {
     std::erase(state.enemyList, &foe);
     state.ownList.insert(state.ownList.begin(), &foe);
-    foe.side = 0;
+    foe.side = Sides::Own;
     foe.controlRounds = 2;
     foe.delete_controlled_by_enemy();
     EXPECT_EQ(state.ownList, (History::Units{&hero, &comrade}));

@@ -67,7 +67,7 @@ TEST_F(BuildTest, ValuesFollowFromWhatAUnitIsHoweverOftenItIsBuilt) {
          [this](HistoryActor& unit) {
              giveTrait(unit, kTenPercentHp);
              unit.UpdataGoodEffect();
-             unit.setActorIdAttribute("ACTOR_LEVEL", 5, false);
+             unit.setActorIdAttribute("ACTOR_LEVEL", 5);
          },
          62, 150 + 15},
         {"what a scene writes stays on top", ally,
@@ -79,7 +79,7 @@ TEST_F(BuildTest, ValuesFollowFromWhatAUnitIsHoweverOftenItIsBuilt) {
         {"who comes back keeps the bonuses", foe,
          [](HistoryActor& unit) {
              unit.addBaseAbility({{EliteAbility::Power, -50}}, 1);
-             unit.setActorIdAttribute("CUR_HP", 0, false);
+             unit.setActorIdAttribute("CUR_HP", 0);
              recoverInBattle(unit);
          },
          75 - 37, 200},
@@ -101,7 +101,7 @@ TEST_F(BuildTest, ValuesFollowFromWhatAUnitIsHoweverOftenItIsBuilt) {
 
 TEST_F(BuildTest, OnlyTheLivingAreRefilledInABattle) {
     const auto hpAfter = [this](int hp, auto build) {
-        foe.setActorIdAttribute("CUR_HP", hp, false);
+        foe.setActorIdAttribute("CUR_HP", hp);
         (foe.*build)();
         return currentHp(foe);
     };

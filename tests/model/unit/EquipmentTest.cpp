@@ -19,7 +19,7 @@ TEST_F(EquipmentTest, WeaponsAndArmourGiveTheirPower) {
     hero.equipSlots[0].setGoods(kSpiritFan);
     hero.equipSlots[1].setGoods(kArmour);
     hero.equipSlots[2].setGoods(kRing);
-    hero.setActorIdAttribute("CUR_HP", 1, false);
+    hero.setActorIdAttribute("CUR_HP", 1);
     for (int rebuild = 0; rebuild < 2; ++rebuild) {
         hero.UpdataGoodEffect();
         EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), 16);
@@ -27,11 +27,11 @@ TEST_F(EquipmentTest, WeaponsAndArmourGiveTheirPower) {
         EXPECT_EQ(value(hero, "GOODS_ADD_DEFENCE"), 12);
         EXPECT_EQ(value(hero, "CUR_HP"), 200);
     }
-    hero.setActorIdAttribute("CUR_HP", 1, false);
+    hero.setActorIdAttribute("CUR_HP", 1);
     hero.SetNullGood();
     EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), 0);
     EXPECT_EQ(value(hero, "CUR_HP"), 200);
-    hero.setActorIdAttribute("CUR_HP", 1, false);
+    hero.setActorIdAttribute("CUR_HP", 1);
     hero.SetNullGood();
     EXPECT_EQ(value(hero, "CUR_HP"), 1) << "nothing was worn";
 }
@@ -92,10 +92,10 @@ TEST_F(EquipmentTest, MergedTraitsRaiseAttributes) {
     };
     for (const auto& [type, params, key, added] : cases) {
         hero.init(0);
-        hero.side = 0;
+        hero.side = Sides::Own;
         hero.InitAbility();
-        hero.setActorIdAttribute("CUR_POWER", 200, false);
-        hero.setActorIdAttribute("CUR_INTELLEGENCE", 300, false);
+        hero.setActorIdAttribute("CUR_POWER", 200);
+        hero.setActorIdAttribute("CUR_INTELLEGENCE", 300);
         hero.equipSlots[0].setGoods(kFan);
         hero.equipSlots[1].setGoods(kArmour);
         hero.equipSlots[2].setGoods(kRing);

@@ -15,7 +15,7 @@ TEST_F(GrowthTest, EnemiesGrowOneLevelLess) {
 
 TEST_F(GrowthTest, ProductsAreOfSinglePrecision) {
     growth().atk = 2.8f;
-    hero.setActorIdAttribute("ACTOR_LEVEL", 100, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", 100);
     hero.InitAbility();
     EXPECT_EQ(power(hero), 50 + 280);
 }

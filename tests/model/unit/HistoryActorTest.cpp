@@ -4,15 +4,15 @@ using HistoryActorTest = BattleFixture;
 
 TEST_F(HistoryActorTest, OnlyAddingCreatesAnUnknownAttribute) {
     const AttributeKey key(std::string_view("SCRIPT_VALUE"));
-    hero.setActorIdAttribute(key, 5, false);
+    hero.setActorIdAttribute(key, 5);
     EXPECT_EQ(hero.getActorIdAttributeValue(key), 0);
     hero.setActorIdAttribute(key, 5, true);
-    hero.setActorIdAttribute(key, 9, false);
+    hero.setActorIdAttribute(key, 9);
     EXPECT_EQ(hero.getActorIdAttributeValue(key), 5);
 }
 
 TEST_F(HistoryActorTest, BaseHpCarriesShareThenAddedThenTraitBonus) {
-    hero.setActorIdAttribute("BASE_HP", 1000, false);
+    hero.setActorIdAttribute("BASE_HP", 1000);
     hero.hpPercent = 150;
     hero.hpAdded = 200;
     hero.bonusHp902 = 30;

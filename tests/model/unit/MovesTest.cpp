@@ -72,7 +72,7 @@ TEST_F(MovesTest, OnlyBlockingOpponentsStandInTheWay) {
 TEST_F(MovesTest, SpeedStatesChangeMovement) {
     const auto speeds = [this] { return std::pair(hero.GetActorSpeed(1), hero.GetActorSpeed(2)); };
     using Speeds = std::pair<int, int>;
-    hero.setActorIdAttribute("GOODS_ADD_SPEED", 2, false);
+    hero.setActorIdAttribute("GOODS_ADD_SPEED", 2);
     EXPECT_EQ(speeds(), Speeds(6, 0));
     hero.buffFlags.set(110, 2);
     EXPECT_EQ(speeds(), Speeds(10, 4));

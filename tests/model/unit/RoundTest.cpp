@@ -6,9 +6,7 @@ protected:
     static int value(const HistoryActor& unit, AttributeKey key) {
         return unit.getActorIdAttributeValue(key);
     }
-    static void set(HistoryActor& unit, AttributeKey key, int value) {
-        unit.setActorIdAttribute(key, value, false);
-    }
+    static void set(HistoryActor& unit, AttributeKey key, int value) { unit.setActorIdAttribute(key, value); }
 };
 
 TEST_F(RoundTest, TheGuardStandsWhileTheUnitIsStrong) {
@@ -78,13 +76,13 @@ TEST_F(RoundTest, AShadowHidesFromTheOtherSideOnly) {
     hero.shadowState = 1;
     for (int side : {0, 2}) {
         state.actionSide = side;
-        EXPECT_EQ(hero.getShadowBrakeInvisible(), side == 2);
+        EXPECT_EQ(hero.getShadowBrakeInvisible(), side == Sides::Enemy);
     }
 }
 
 TEST_F(RoundTest, AWeakUnitNearItsComradesIsConcealedWhileTheOthersAct) {
     give(hero, 775, {1, 50});
-    state.actionSide = 2;
+    state.actionSide = Sides::Enemy;
     set(hero, "CUR_HP", 80);
     EXPECT_TRUE(hero.get775SeidEffect());
     comrade.cell_x = 7;
@@ -93,7 +91,7 @@ TEST_F(RoundTest, AWeakUnitNearItsComradesIsConcealedWhileTheOthersAct) {
     set(hero, "CUR_HP", 100);
     EXPECT_FALSE(hero.get775SeidEffect());
     set(hero, "CUR_HP", 80);
-    state.actionSide = 0;
+    state.actionSide = Sides::Own;
     EXPECT_FALSE(hero.get775SeidEffect());
     hero.concealStage = 2;
     EXPECT_TRUE(hero.get775SeidEffect());
@@ -118,7 +116,7 @@ protected:
 
 TEST_F(PartnerTest, ThePartnerTakesOverPlaceBuffsAndShareOfHp) {
     addBuff(30, true);
-    main.updateActorBuff(30, -1, false, nullptr, nullptr);
+    main.updateActorBuff(30, -1, false);
     set(main, "CUR_HP", 100);
     set(main, "CUR_MP", 0);
     set(main, "ACTION_FINISHED", 1);

@@ -36,15 +36,14 @@ TEST_F(SkillAttrTest, EachConditionRefusesTheCast) {
         std::function<void()> spoil;
     };
     const Case cases[] = {
-        {"MP", [&] { hero.setActorIdAttribute("CUR_MP", 9, false); }},
+        {"MP", [&] { hero.setActorIdAttribute("CUR_MP", 9); }},
         {"cooldown", [&] { skill.skillCd = 3, hero.skillLastRound[0] = 1, state.curRound = 3; }},
         {"energy", [&] { hero.setHadEnergy(true); }},
         {"used up", [&] { skill.times = 2, hero.skillUses[0] = 2; }},
         {"only once", [&] { skill.seid = 124, hero.skillUses[0] = 1; }},
         {"state missing", [&] { skill.seid = 179, skill.propPer = 101; }},
         {"state without a flag", [&] { skill.seid = 179, skill.propPer = 520, hero.buffFlags.set(520, 1); }},
-        {"weak",
-         [&] { skill.seid = 145, skill.propPer = 60, hero.setActorIdAttribute("CUR_HP", 99, false); }},
+        {"weak", [&] { skill.seid = 145, skill.propPer = 60, hero.setActorIdAttribute("CUR_HP", 99); }},
         {"partner missing", [&] { skill.seid = 42, skill.power = 39; }},
         {"switched off", [&] { skill.seid = 18, state.scriptVars.set(5009, 1); }},
     };

@@ -118,7 +118,7 @@ TEST_F(SuitsTest, EnchantingGrantsUpToTheReachedLevel) {
     addEnchantLevel(0, 2, {{EnchantAbility::Power, 7}}, t, u);
     addEnchantLevel(0, 3, {{EnchantAbility::Power, 100}}, 0, v);
     const auto rebuilt = [this](int level) {
-        hero.setActorIdAttribute("ACTOR_ENCHANT", level, false);
+        hero.setActorIdAttribute("ACTOR_ENCHANT", level);
         hero.UpdataGoodEffect();
         return std::pair(hero.getActorIdAttributeValue("GOODS_ADD_POWER"), hero.getSpecialInt(7));
     };
@@ -134,7 +134,7 @@ TEST_F(SuitsTest, EnchantingGrantsUpToTheReachedLevel) {
 
 TEST_F(SuitsTest, SummonedUnitsShareTheirSummonersEnchanting) {
     addEnchantLevel(0, 1, {{EnchantAbility::Mp, 30}, {EnchantAbility::Power, 5}}, 70, 71);
-    hero.setActorIdAttribute("ACTOR_ENCHANT", 1, false);
+    hero.setActorIdAttribute("ACTOR_ENCHANT", 1);
     hero.summonSlots = {{0, 1}};
     hero.summonedIds = {1};
     comrade.summonerId = 0;

@@ -83,8 +83,8 @@ TEST_F(TraitsTest, AnAssaultRulesOutDoubleBlows) {
 }
 
 TEST_F(TraitsTest, AttributesGrowByAmountsLevelsAndShares) {
-    hero.setActorIdAttribute("CUR_POWER", 200, false);
-    hero.setActorIdAttribute("CUR_INTELLEGENCE", 300, false);
+    hero.setActorIdAttribute("CUR_POWER", 200);
+    hero.setActorIdAttribute("CUR_INTELLEGENCE", 300);
     gain(hero, 1008, {7});
     EXPECT_EQ(value(hero, "GOODS_ADD_INTELLEGENCE"), 7);
     for (const auto& [level, added] : {std::pair(0, 10), std::pair(2, 20), std::pair(5, 30)}) {
@@ -95,7 +95,7 @@ TEST_F(TraitsTest, AttributesGrowByAmountsLevelsAndShares) {
     hero.scriptSeids = {{0, addTrait(770, {10})}};
     hero.UpdataGoodEffect();
     EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), 20);
-    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist, false);
+    hero.setActorIdAttribute("ACTOR_JOBID", kStrategist);
     hero.UpdataGoodEffect();
     EXPECT_EQ(value(hero, "GOODS_ADD_INTELLEGENCE"), 30);
 }

@@ -33,10 +33,10 @@ protected:
     void placeUnits(int enemies) {
         state.sceneMode = SceneModes::Battle;
         state.GenerateMapArray(tables.warMap.row(state.battleWarId)->mapNumber - 1);
-        for (HistoryActor* unit : state.ownList) unit->side = 0;
+        for (HistoryActor* unit : state.ownList) unit->side = Sides::Own;
         for (int i = 0; i < enemies; ++i) {
             HistoryActor& enemy = state.heroes[100 + i];
-            enemy.side = 2;
+            enemy.side = Sides::Enemy;
             enemy.InitAbility();
             state.FindNearestBlackPosInit(&enemy, enemy.cell_x, enemy.cell_y);
             state.AddBrushEnemy(enemy.actorId);

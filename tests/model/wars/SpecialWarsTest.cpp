@@ -91,17 +91,17 @@ TEST_F(ClanBossTest, SoldiersCountByTheirShareAndBossesInFull) {
     war.boss = {{0, foe.actorId + 1}};
     tables.warMap.put(950, &war);
     ArmyFuBenBattle& damage = *(state.armyBossBattle = std::make_shared<ArmyFuBenBattle>());
-    foe.setActorIdAttribute("BASE_HP", 300, false);
-    foe.setActorIdAttribute("CUR_HP", 100, false);
-    archer.setActorIdAttribute("BASE_HP", 100, false);
-    archer.setActorIdAttribute("CUR_HP", -1, false);
+    foe.setActorIdAttribute("BASE_HP", 300);
+    foe.setActorIdAttribute("CUR_HP", 100);
+    archer.setActorIdAttribute("BASE_HP", 100);
+    archer.setActorIdAttribute("CUR_HP", -1);
     damage.SetEndBossGainHp(950);
     EXPECT_EQ(damage.GetBossGainHp(archer.actorId + 1), 50) << "of 101";
     EXPECT_EQ(damage.GetAllEnemyGainHp(), 250);
 
-    foe.setActorIdAttribute("CUR_HP", 400, false);
-    archer.setActorIdAttribute("BASE_HP", 100'000'000, false);
-    archer.setActorIdAttribute("CUR_HP", 0, false);
+    foe.setActorIdAttribute("CUR_HP", 400);
+    archer.setActorIdAttribute("BASE_HP", 100'000'000);
+    archer.setActorIdAttribute("CUR_HP", 0);
     damage.SetEndBossGainHp(950);
     EXPECT_EQ(damage.GetAllEnemyGainHp(), 50'000'000) << "a healed boss counts 0";
 

@@ -93,9 +93,9 @@ TEST_F(WinConditions, ItMattersWhoReallyDies) {
     EXPECT_FALSE(killsAfter(hero, {.actor = &foe, .hpChange = -1}));
     EXPECT_FALSE(killsAfter(hero, {.actor = &ally, .hpChange = -10000})) << "same camp";
     EXPECT_TRUE(killsAfter(foe, {.actor = &foe, .hpChange = -10000, .isExtraEntry = 1})) << "turned back";
-    archer.setActorIdAttribute("CUR_HP", 20000, false);
+    archer.setActorIdAttribute("CUR_HP", 20000);
     EXPECT_FALSE(killsAfter(hero, {.actor = &foe, .guardUnit = &archer, .hpChange = -10000}));
-    archer.setActorIdAttribute("CUR_HP", 5, false);
+    archer.setActorIdAttribute("CUR_HP", 5);
     EXPECT_TRUE(killsAfter(hero, {.actor = &foe, .guardUnit = &archer, .hpChange = -10000}));
     tables.dic_job.row(kFighter)->isRobot = 1;
     EXPECT_FALSE(killsAfter(hero, {.actor = &foe, .hpChange = -10000})) << "a machine";
@@ -107,7 +107,7 @@ TEST_F(WinConditions, AProtectorOrATakenOverEnemyDiesAsItself) {
     action.targets = {{.actor = &foe, .guardUnit = &archer, .hpChange = -10000}};
     tool.BattleSetCondition(&action, &hero);
     EXPECT_EQ(judged(true), "001");
-    foe.side = 0;
+    foe.side = Sides::Own;
     foe.controlRounds = 2;
     strike(archer, {&foe});
     EXPECT_EQ(judged(true), "111") << "no own loss";
@@ -132,7 +132,7 @@ TEST_F(WinConditions, KillsRunOverTheRoundsInWhichSomebodyActed) {
 }
 
 TEST_F(WinConditions, TheLineUpIsJudgedWhenTheBattleStarts) {
-    comrade.setActorIdAttribute("ACTOR_JOBID", kRider, false);
+    comrade.setActorIdAttribute("ACTOR_JOBID", kRider);
     begin({{103, {kFighter + 1, kRider + 1}}, {104, {kArcher + 1}}, {113, {2}}, {109, {2}}});
     state.ownList.push_back(&unit(5));
     EXPECT_EQ(judged(false), "1101");

@@ -235,7 +235,7 @@ TEST_F(ActionListsTest, ASkillSlaysTheWoundedButNotAUnitWithoutBaseHp) {
     action.skill = &skill;
     give(hero, Traits::SkillSlaysWounded, {30});
     setHp(foe, 59);
-    archer.setActorIdAttribute("BASE_HP", 0, false);
+    archer.setActorIdAttribute("BASE_HP", 0);
     hit(foe, -1);
     hit(archer, -1);
     generate();

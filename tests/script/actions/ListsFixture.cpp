@@ -49,7 +49,7 @@ ListsFixture::ListsFixture() {
     for (const int id : {1, 2, 3, 4, 5, 6, 20, 21, 101, 103, 105, 111, 521}) addBuff(id, false);
     for (const int id : {30, 100, 102, 104, 110, 500, 512, 513, 519}) addBuff(id, true);
     for (HistoryActor* unit : {&ally, &foe, &archer}) {
-        unit->setActorIdAttribute("BASE_HP", 200, false);
+        unit->setActorIdAttribute("BASE_HP", 200);
         setHp(*unit, 200);
     }
     tables.killIdTable.resize(static_cast<size_t>(tables.dic_hero.size()));

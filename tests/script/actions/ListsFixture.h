@@ -27,8 +27,8 @@ protected:
     Lines lines(std::string_view word) const;
     /// Runs the commands that change HP, MP and states.
     void applyChanges();
-    static void setHp(HistoryActor& unit, int hp) { unit.setActorIdAttribute("CUR_HP", hp, false); }
-    static void setMp(HistoryActor& unit, int mp) { unit.setActorIdAttribute("CUR_MP", mp, false); }
+    static void setHp(HistoryActor& unit, int hp) { unit.setActorIdAttribute("CUR_HP", hp); }
+    static void setMp(HistoryActor& unit, int mp) { unit.setActorIdAttribute("CUR_MP", mp); }
 
     ScriptHandler scripts;
 };

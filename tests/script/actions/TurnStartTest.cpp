@@ -72,7 +72,7 @@ TEST_F(TurnStartTest, TheDoomedDieInTheThirdTurnUnlessTheyAreHealed) {
     for (HistoryActor* unit : {&hero, &comrade}) {
         setHp(*unit, 1);
         unit->invulnerableTurns = 1;
-        unit->updateActorBuff(States::Poisoned, -1, false, nullptr, nullptr);
+        unit->updateActorBuff(States::Poisoned, -1, false);
     }
     playTurnStart();
     give(comrade, Traits::HpRegen, {10});

@@ -40,10 +40,9 @@ void Cast::place(HistoryActor& unit, DPoint cell, bool centre) const {
 }
 
 void Cast::resistSplash(ActionSingleGain& entry) const {
-    constexpr int kEveryType = 99;
     if (entry.hpChange >= 0) return;
     const TraitParams& resistance = entry.actor->getSpecialMap(Traits::SplashResistance);
-    if (resistance[0] == kEveryType || resistance[0] == skill.type)
+    if (resistance[0] == SkillTypes::kAny || resistance[0] == skill.type)
         entry.hpChange = cutBy(entry.hpChange, resistance[1]);
 }
 

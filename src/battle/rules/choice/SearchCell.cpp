@@ -25,7 +25,7 @@ bool knowsAndAffords(HistoryActor& unit, const SkillAttr& skill) {
 /// Skills that the computer leaves alone, always or in this turn.
 bool isLeftAlone(const HistoryActor& unit, const SkillAttr& skill) {
     const auto copy = unit.copiedSkills.find(skill.skillIndex + 1);
-    return skill.seid == SkillKinds::HpIntoMp || (unit.side == 2 && skill.bossLimit != 0) ||
+    return skill.seid == SkillKinds::HpIntoMp || (unit.side == Sides::Enemy && skill.bossLimit != 0) ||
            (skill.seid == SkillKinds::Frenzy && unit.buffFlags[States::Frenzy]) ||
            (skill.seid == SkillKinds::Provoke && !unit.controlledUnits.empty()) ||
            (copy != unit.copiedSkills.end() && copy->second.used);

@@ -1,7 +1,7 @@
 // Where each mode looks for an action, and where it walks when it finds none.
-#include "battle/rules/AiModes.h"
 #include "battle/rules/Aims.h"
 #include "battle/rules/choice/Search.h"
+#include "model/unit/AiModes.h"
 #include "model/unit/Camps.h"
 #include "model/unit/MoveList.h"
 #include "model/unit/Vitals.h"

@@ -18,8 +18,8 @@ void WalkDistances::measure(const HistoryActor& walker, DPoint goal) {
 
 // A walk may start on a cell that the unit couldn't enter, but none leads through it.
 void WalkDistances::reach(const HistoryActor& walker, DPoint cell, int distance) {
-    if (!isOnMap(cell) || distances_[cellIndex(cell)] <= distance) return;
-    distances_[cellIndex(cell)] = distance;
+    if (!isOnMap(cell) || distances_[history->cellIndex(cell)] <= distance) return;
+    distances_[history->cellIndex(cell)] = distance;
     if (const int cost = walker.MapisMoveable(cell.x, cell.y); cost != 0) {
         open_.push_back({distance + cost, cell});
         std::ranges::push_heap(open_, std::greater(), &Open::costThrough);
@@ -28,5 +28,5 @@ void WalkDistances::reach(const HistoryActor& walker, DPoint cell, int distance)
 
 int WalkDistances::from(DPoint cell) const {
     if (cell == goal_) return 0;
-    return isOnMap(cell) ? distances_[cellIndex(cell)] : kNoWay;
+    return isOnMap(cell) ? distances_[history->cellIndex(cell)] : kNoWay;
 }

@@ -3,6 +3,7 @@
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "data/rows/JobRows.h"
+#include "model/unit/Camps.h"
 #include "model/unit/MoveList.h"
 
 namespace effects {

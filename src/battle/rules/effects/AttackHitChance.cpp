@@ -1,6 +1,7 @@
 // The chance that a plain attack lands.
 #include "battle/rules/Facts.h"
 #include "battle/rules/effects/AttackPrediction.h"
+#include "data/rows/JobRows.h"
 
 namespace effects {
 namespace {
@@ -47,7 +48,7 @@ void findAttackHitChance(AttackPrediction& p) {
         chance = boundedWhole(buffValue(p.target, States::Marked) + static_cast<float>(chance));
     if (p.target.buffFlags[States::Banished] == 1) chance = 0;
     chance = boundedSum(chance, steadyAim(p));
-    if (p.actorJobType == AttackPrediction::kShooter && p.target.classHitGuard != 0) chance = 0;
+    if (p.actorJobType == JobTypes::Shooter && p.target.classHitGuard != 0) chance = 0;
 
     // A confused attacker strikes with half its strength, unless it can't miss.
     if (chance > 100 || cannotDodge(p.target))

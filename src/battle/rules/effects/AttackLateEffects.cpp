@@ -1,14 +1,15 @@
 // What a plain attack takes from and gives to both units, and the last changes to its damage.
 #include "base/Dice.h"
 #include "battle/rules/effects/AttackPrediction.h"
+#include "model/unit/Camps.h"
 
 namespace effects {
 namespace {
 
 void slayWounded(const AttackPrediction& p) {
     constexpr int kMostHpPercent = 29;
-    if (p.actor.isHadSpecial(Traits::SlaysWounded) && p.target.side == 2 && isCommonUnit(p.target) &&
-        hpPercentOf(p.target) <= kMostHpPercent)
+    if (p.actor.isHadSpecial(Traits::SlaysWounded) && p.target.side == Sides::Enemy &&
+        isCommonUnit(p.target) && hpPercentOf(p.target) <= kMostHpPercent)
         p.hp = boundedSum(p.hp, -int64_t{totalHp(p.target)});
 }
 

@@ -2,6 +2,7 @@
 #include "battle/rules/Aims.h"
 #include "battle/rules/effects/AttackPrediction.h"
 #include "battle/rules/effects/Predictions.h"
+#include "data/rows/JobRows.h"
 #include "model/unit/TraitGroups.h"
 
 namespace effects {
@@ -12,7 +13,7 @@ int classAgainstClass(const AttackPrediction& p) {
 }
 
 int coverFromShooters(const AttackPrediction& p) {
-    return p.actorJobType == AttackPrediction::kShooter ? -p.target.classPercentCut : 0;
+    return p.actorJobType == JobTypes::Shooter ? -p.target.classPercentCut : 0;
 }
 
 int classSlayerBonus(const AttackPrediction& p) {

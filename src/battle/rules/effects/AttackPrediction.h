@@ -8,8 +8,6 @@ struct AttackPrediction : Prediction {
     AttackPrediction(HistoryActor& attacker, HistoryActor& target, ActionGain& action,
                      ActionSingleGain& entry, int opponentsInLine);
 
-    static constexpr int kShooter = 922;  // a job type
-
     int opponentsInLine;
     int actorClass, targetClass;  // from 0
     int actorJobType, targetJobType;

@@ -26,9 +26,8 @@ struct RealCast {
 };
 
 void countFrenzy(const RealCast& cast) {
-    constexpr int kCast = 99;
     ++cast.caster.kind134Casts;
-    cast.caster.skillUseStates[cast.skill.skillIndex] = kCast;
+    cast.caster.skillUseStates[cast.skill.skillIndex] = SkillUse::Cast;
 }
 
 void enterShadow(const RealCast& cast) {
@@ -48,12 +47,12 @@ void weakenEnemies(const RealCast& cast) {
 
 void takeSummonersMp(const RealCast& cast) {
     for (HistoryActor* unit : history->ownList)
-        if (unit->actorId == kShadowSummoner && currentHp(*unit) > 0)
-            unit->setActorIdAttribute("CUR_MP", std::max(currentMp(*unit) - cast.skill.propNum, 0), false);
+        if (unit->actorId == kShapeChanger && currentHp(*unit) > 0)
+            unit->setActorIdAttribute("CUR_MP", std::max(currentMp(*unit) - cast.skill.propNum, 0));
 }
 
 void raiseDefenceAround(const RealCast& cast) {
-    if (cast.caster.side != 0) return;
+    if (cast.caster.side != Sides::Own) return;
     for (HistoryActor* unit : history->ownList)
         if (unit->hidden == 0 && unit->getDistance(&cast.caster) <= 2)
             cast.step(*unit, States::Defence, kRaise);
@@ -136,10 +135,10 @@ void carryOutNotes(ActionGain& action) {
 
         if (notes.kindActs && action.skill) carryOutKind(cast(), notes, !std::exchange(kindActed, true));
         if (notes.mpBarrier && action.skill) cast().grant(source, States::MpBarrier);
-        if (notes.reactionBuff) target.updateActorBuff(*notes.reactionBuff, kRaise, true, nullptr, nullptr);
+        if (notes.reactionBuff) target.updateActorBuff(*notes.reactionBuff, kRaise, true);
         if (notes.skillBoundBuff && action.skill) giveSkillBoundBuff(cast());
         if (notes.spendsCharge) source.seid857Charge = 0;
-        if (notes.revengeBuff) source.updateActorBuff(*notes.revengeBuff, kPutOn, false, nullptr, nullptr);
+        if (notes.revengeBuff) source.updateActorBuff(*notes.revengeBuff, kPutOn, false);
         if (notes.exposedPercent != 0) target.state4DamagePercent = notes.exposedPercent;
     }
 }

@@ -6,8 +6,6 @@
 namespace effects {
 namespace {
 
-enum ItemUse { kRestoresHp = 1, kRestoresMp = 2, kRestoresAll = 25 };
-
 /// The states that an item of a use kind ends, or the abilities that it raises.
 struct ItemMarks {
     int use;
@@ -29,7 +27,7 @@ constexpr ItemMarks kItemMarks[] = {
     {15, {States::Asleep}},
     {16, {States::Confused}},
     {17, {States::Speed}},
-    {kRestoresAll,
+    {ItemUses::RestoresAll,
      {States::Power, States::Intelligence, States::Defence, States::Explosion, States::Fortune}},
     {44, {States::Power}},
     {45, {States::Intelligence}},
@@ -49,11 +47,11 @@ void restoreByItem(ActionSingleGain& entry, const HistoryActor& user, const Good
     const int missingHp = bounded(int64_t{totalHp(target)} - currentHp(target));
     const int missingMp = bounded(int64_t{totalMp(target)} - currentMp(target));
     const int receptive = target.getSpecialInt(Traits::Receptive);
-    if (item.ueid == kRestoresHp) {
+    if (item.ueid == ItemUses::RestoresHp) {
         entry.hpChange = std::min(potionAmount(raisedBy(item.power, receptive), user, target, 0), missingHp);
-    } else if (item.ueid == kRestoresMp) {
+    } else if (item.ueid == ItemUses::RestoresMp) {
         entry.mpChange = std::min(potionAmount(item.power, user, target, 1), missingMp);
-    } else if (item.ueid == kRestoresAll) {
+    } else if (item.ueid == ItemUses::RestoresAll) {
         entry.hpChange = raisedBy(missingHp, receptive);
         entry.mpChange = missingMp;
     }

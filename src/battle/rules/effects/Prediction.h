@@ -42,9 +42,6 @@ int sumOf(const auto& prediction) {
     return bounded((int64_t{0} + ... + terms(prediction)));
 }
 
-inline int levelOf(const HistoryActor& unit) {
-    return unit.getActorIdAttributeValue("ACTOR_LEVEL");
-}
 /// 0 for a unit without a maximum.
 inline int hpPercentOf(const HistoryActor& unit) {
     return scaled(currentHp(unit), 100, totalHp(unit));

@@ -38,9 +38,9 @@ void ignoreOtherElements(const SkillPrediction& p) {
 }
 
 void resistFromAfar(const SkillPrediction& p) {
-    constexpr int kAnyType = 99;
     const TraitParams& trait = p.target.getSpecialMap(Traits::DistantSkillResistance);
-    if (trait[1] == 0 || (trait[0] != kAnyType && trait[0] != p.skill.type) || MoveList::moveList.empty())
+    if (trait[1] == 0 || (trait[0] != SkillTypes::kAny && trait[0] != p.skill.type) ||
+        MoveList::moveList.empty())
         return;
     if (p.actor.getDistance(&p.target) > 1) p.hp = cutBy(p.hp, trait[1]);
 }

@@ -44,7 +44,7 @@ void buffAtLowHp(Resolution& r) {
     if (!first || !first->isHadSpecial(Traits::BuffsAtLowHp)) return;
     const TraitParams& buffs = first->getSpecialMap(Traits::BuffsAtLowHp);
     if (currentHp(*first) > shareOf(totalHp(*first), buffs[0])) return;
-    for (const int buffId : {buffs[1], buffs[2]}) first->updateActorBuff(buffId, 1, true, nullptr, nullptr);
+    for (const int buffId : {buffs[1], buffs[2]}) first->updateActorBuff(buffId, 1, true);
 }
 
 // --- The first target's death
@@ -82,14 +82,14 @@ void blastOnDeath(Resolution& r) {
     if (!dying) return;
     const int damage = dying->getSpecialInt(Traits::DeathBlast);
     for (HistoryActor* unit : reachedByDeath(r, *dying, Traits::DeathBlast))
-        unit->setActorIdAttribute("CUR_HP", std::max(boundedSum(currentHp(*unit), -damage), 0), false);
+        unit->setActorIdAttribute("CUR_HP", std::max(boundedSum(currentHp(*unit), -damage), 0));
 }
 
 void curseOnDeath(Resolution& r) {
     const HistoryActor* dying = dyingWith(r, Traits::DeathCurse);
     if (!dying) return;
     for (HistoryActor* unit : reachedByDeath(r, *dying, Traits::DeathCurse))
-        unit->updateActorBuff(dying->getSpecialInt(Traits::DeathCurse), 1, true, nullptr, nullptr);
+        unit->updateActorBuff(dying->getSpecialInt(Traits::DeathCurse), 1, true);
 }
 
 void inheritTrait(HistoryActor& heir, int traitId) {

@@ -21,7 +21,7 @@ void spareInvulnerableActor(Resolution& r) {
     r.action.actorHpChange = std::max(r.action.actorHpChange, 0);
     if (r.action.actorHpChange == 0) return;
     r.actor.invulnerableTurns = 0;
-    r.actor.updateActorBuff(States::Poisoned, 1, false, nullptr, nullptr);
+    r.actor.updateActorBuff(States::Poisoned, 1, false);
 }
 
 void raiseOwnHealing(Resolution& r) {
@@ -56,7 +56,7 @@ void callForFlight(Resolution& r) {
 /// Once a round, in the player's turn.
 void recoverAfterKill(Resolution& r) {
     if (r.action.killCount < 1 || !r.actor.isHadSpecial(Traits::KillRecovery)) return;
-    if (history->actionSide != 0 || r.actor.seid809Round >= history->GetCurRound()) return;
+    if (history->actionSide != Sides::Own || r.actor.seid809Round >= history->GetCurRound()) return;
     r.actor.seid809Round = history->GetCurRound();
     const TraitParams& percents = r.actor.getSpecialMap(Traits::KillRecovery);
     r.action.actorHpChange = boundedSum(r.action.actorHpChange, shareOf(totalHp(r.actor), percents[0]));

@@ -10,7 +10,7 @@ void cleanseTarget(Blow& b) {
 
 void frostSlowsAttacker(Blow& b) {
     if (b.action.isPlain() && b.target.isBuff(States::FrostArmour) && !b.actor.isBuff(States::SpeedDown))
-        b.actor.updateActorBuff(States::SpeedDown, -1, false, nullptr, nullptr);
+        b.actor.updateActorBuff(States::SpeedDown, -1, false);
 }
 
 }  // namespace

@@ -77,7 +77,7 @@ void inflictRandomAilment(Blow& b) {
     const int state = std::ranges::upper_bound(kAilments, Dice::below(100), {}, &Ailment::below)->state;
     if (isImmuneToState(b.target, state)) return;
     b.entry.marks.set(state, -1);
-    b.target.updateActorBuff(state, -1, false, nullptr, nullptr);
+    b.target.updateActorBuff(state, -1, false);
 }
 
 constexpr BlowStep kEvasions[] = {dodgeInDespair,     killOutright,    spendPromisedEvasion,

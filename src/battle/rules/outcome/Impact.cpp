@@ -67,9 +67,10 @@ void testGuardAura(Blow& b) {
 
 /// Friendly units have no patrons.
 bool hasPatron(const HistoryActor& unit) {
-    if (!unit.isHadSpecial(Traits::PatronShield) || (unit.side != 0 && unit.side != 2)) return false;
+    if (!unit.isHadSpecial(Traits::PatronShield) || (unit.side != Sides::Own && unit.side != Sides::Enemy))
+        return false;
     const int patronId = unit.getSpecialMap(Traits::PatronShield)[1] - 1;
-    return std::ranges::any_of(unit.side == 0 ? history->ownList : history->enemyList,
+    return std::ranges::any_of(unit.side == Sides::Own ? history->ownList : history->enemyList,
                                [patronId](const HistoryActor* other) { return other->actorId == patronId; });
 }
 

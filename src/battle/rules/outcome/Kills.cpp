@@ -16,7 +16,7 @@ void callForExecution(Blow& b) {
 
 void actAgainInArena(Blow& b) {
     if (b.kills() && history->BattleMode == BattleModes::Arena && b.actor.isHadSpecial(Traits::ArenaRampage))
-        b.actor.setActorIdAttribute("ACTION_FINISHED", 0, false);
+        b.actor.setActorIdAttribute("ACTION_FINISHED", 0);
 }
 
 void callForDeathCast(Blow& b) {
@@ -59,20 +59,21 @@ void spareEnergy(Blow& b) {
 void recordDamage(Blow& b) {
     if (HistoryActor* unit = history->FindBattleActor(b.target.actorId))
         unit->damageTaken = boundedSum(unit->damageTaken, -b.hp);
-    if (b.hurts() && b.hitsOther() && b.target.side == 2 && history->bossUnits.contains(b.target.actorId + 1))
+    if (b.hurts() && b.hitsOther() && b.target.side == Sides::Enemy &&
+        history->bossUnits.contains(b.target.actorId + 1))
         b.target.enemyDamageTaken = boundedSum(b.target.enemyDamageTaken, -b.hp);
 }
 
 /// Pairs of an amount, 0 for a sure kill, and the type of skill that it goes with; attacks count as martial.
 /// A blow that was absorbed still brings it.
 void addTrueDamage(Blow& b) {
-    constexpr int kEveryType = 99, kOverkill = 100;
+    constexpr int kOverkill = 100;
     if (!b.lands() || b.hp > 0 || b.entry.onlyCarriesStates || b.target.isSameCamp(&b.actor)) return;
     const int type = b.action.skill ? b.action.skill->type : SkillTypes::Martial;
     const bool typed = type == SkillTypes::Martial || type == SkillTypes::Magic;
     const TraitParams& pairs = b.actor.getSpecialMap(Traits::TrueDamage);
     for (int i = 0; i < pairs.size(); i += 2)
-        if (pairs[i + 1] == kEveryType || (typed && pairs[i + 1] == type))
+        if (pairs[i + 1] == SkillTypes::kAny || (typed && pairs[i + 1] == type))
             b.hp = pairs[i] == 0 ? boundedSum(-kOverkill, -currentHp(b.target)) : boundedSum(b.hp, -pairs[i]);
 }
 

@@ -26,7 +26,7 @@ void grantMoveAfterAction(Resolution& r) {
     if (start && (start->x != unit->cell_x || start->y != unit->cell_y)) return;
     const bool actsTwice =
         unit->getActorIdAttributeValue("ACTOR_TWICE_ACTOIN") != 0 || unit->extraActionFlag != 0;
-    if (!actsTwice || unit->firstActionUsed != 0) unit->setActorIdAttribute("ACTOR_ONLY_MOVE", 1, false);
+    if (!actsTwice || unit->firstActionUsed != 0) unit->setActorIdAttribute("ACTOR_ONLY_MOVE", 1);
 }
 
 void settleAttackKind(Resolution& r) {

@@ -1,6 +1,7 @@
 // What a blow sets off: entries for other units, answers of the target, and damage that nothing reduces.
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
+#include "model/unit/Camps.h"
 
 namespace outcome {
 namespace {

@@ -13,9 +13,6 @@
 
 namespace outcome {
 
-inline bool diesOf(const HistoryActor& unit, int hpChange) {
-    return boundedSum(currentHp(unit), hpChange) < 1;
-}
 /// The parameters of a row of the trait table; empty when there is no such row.
 TraitParams traitRow(int traitId);
 

@@ -2,6 +2,7 @@
 #include "base/Dice.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
+#include "model/unit/Camps.h"
 #include "model/unit/TraitGroups.h"
 
 namespace outcome {

@@ -4,6 +4,7 @@
 #include "base/Dice.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
+#include "model/unit/Camps.h"
 #include "model/unit/TraitGroups.h"
 
 namespace outcome {
@@ -153,7 +154,7 @@ void pushBonuses(Blow& b) {
 void killAtOnce(Blow& b) {
     if (b.hurts() && b.hitsOther() &&
         (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
-        b.target.setActorIdAttribute("CUR_HP", 0, false);
+        b.target.setActorIdAttribute("CUR_HP", 0);
 }
 
 void spareEntranced(Blow& b) {

@@ -65,7 +65,7 @@ void PaymentLayer::callBackListClick(int payType) {
     setPayType(static_cast<PaymentType>(payType));
     if (payType_ == PaymentType::WeChat &&
         statGetDeviceParams(kDevicePermission).view() == "FailNeedPermission")
-        return showNotice("weihuoquxyqxqcxdlyxhqqxhzf", false);
+        return notice("weihuoquxyqxqcxdlyxhqqxhzf", false).addTo(this);
     createOrder();
 }
 
@@ -200,7 +200,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
             takeMember(isTrue, result, "isTrue");
             if (isTrue != kDeliveredBefore) return parseResult(result, isPaid(result));
             consumeHuaweiPurchase();
-            showNotice("paymentnotice4", false);
+            notice("paymentnotice4", false).addTo(this);
         });
 }
 
@@ -211,25 +211,19 @@ void PaymentLayer::consumeHuaweiPurchase() {
 // --- The end
 
 void PaymentLayer::parseResult(const Json::Value& result, bool ok, const char* failure) {
-    if (!ok) {
-        owner_->paymentResult(false);
-        return showNotice(failure, false);
-    }
-    verified_ = result;
-    const bool boughtJade = payItem() && payItem()->jade != 0;
+    const bool boughtJade = ok && payItem() && payItem()->jade != 0;
     if (boughtJade) {
         history->playerInfo->setBuyJadeState(payItem()->rmb);
         VxActivity::getInstance()->updateFirstPayment();
     }
-    updatePaidSums();
+    notice(!ok          ? failure
+           : boughtJade ? "paymentnotice1"
+                        : "paymentnotice2",
+           ok)
+        .endOrder(this, result, owner_);
+    if (!ok) return;
     consumeHuaweiPurchase();
     if (!owner_) reloadPurchases();
-    showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
-}
-
-void PaymentLayer::confirmNotice() {
-    if (!verified_.isNull()) grantPurchase(verified_, owner_);
-    updateState();
 }
 
 void PaymentLayer::updateState() {

@@ -7,6 +7,7 @@
 #include "ui/payments/Purchase.h"
 #include "ui/payments/order/HuaweiPurchase.h"
 #include "ui/payments/order/PayMethod.h"
+#include "ui/payments/order/PaymentNotice.h"
 
 class Ask;
 class HttpData;
@@ -56,12 +57,12 @@ private:
     void verifyHuaweiPurchase();
     void consumeHuaweiPurchase();
     void parseResult(const Json::Value& result, bool ok, const char* failure = "paymentnotice3");
-    void confirmNotice();
 
     // --- What shows (PaymentLayerScreen.cpp)
     void addSpinner(bool withReminder);
     void addWayOut();
-    void showNotice(const char* textKey, bool ok);
+    /// The last word on the order; it closes the layer.
+    PaymentNotice notice(const char* textKey, bool good);
 
     State state_ = State::Choosing;
     Purchase purchase_;
@@ -69,7 +70,6 @@ private:
     PaymentType payType_ = PaymentType::Store;
     std::string payId_;
     bool isRestore_ = false;
-    Json::Value verified_;  // what the notice's confirm grants
     std::optional<HuaweiPurchase> huaweiPurchase_;
     std::deque<HuaweiPurchase> waiting_;  // they go with the layer at a logout
 };

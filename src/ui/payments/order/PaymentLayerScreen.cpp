@@ -15,13 +15,12 @@ void PaymentLayer::addWayOut() {
     addChild(pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, [this] { leave(); }));
 }
 
-void PaymentLayer::showNotice(const char* textKey, bool ok) {
+PaymentNotice PaymentLayer::notice(const char* textKey, bool good) {
     state_ = State::Notice;
-    PaymentNotice{.textKey = textKey,
-                  .good = ok,
-                  .confirmed = [this] { confirmNotice(); },
-                  .plate = "img_ui/img_global/ban2_1.png",
-                  .buttonY = 50,
-                  .shades = false}
-        .addTo(this);
+    return {.textKey = textKey,
+            .good = good,
+            .confirmed = [this] { updateState(); },
+            .plate = "img_ui/img_global/ban2_1.png",
+            .buttonY = 50,
+            .shades = false};
 }

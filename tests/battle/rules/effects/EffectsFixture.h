@@ -58,17 +58,13 @@ protected:
         state.mapGrid[static_cast<size_t>(unit.cell_y * state.mapWidth + unit.cell_x)] =
             static_cast<int8_t>(terrain);
     }
-    static void set(HistoryActor& unit, AttributeKey key, int value) {
-        unit.setActorIdAttribute(key, value, false);
-    }
+    static void set(HistoryActor& unit, AttributeKey key, int value) { unit.setActorIdAttribute(key, value); }
     static void setHp(HistoryActor& unit, int hp, int most) {
         set(unit, "BASE_HP", most);
         set(unit, "CUR_HP", hp);
     }
 
-    ActionSingleGain attack(int inLine = 0) {
-        return CalcAttackSingleGain(&hero, &foe, &action, inLine);
-    }
+    ActionSingleGain attack(int inLine = 0) { return CalcAttackSingleGain(&hero, &foe, &action, inLine); }
     ActionSingleGain cast() { return castOn(foe); }
     ActionSingleGain castOn(HistoryActor& target) {
         action.skill = &skill;

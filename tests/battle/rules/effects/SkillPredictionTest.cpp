@@ -236,7 +236,7 @@ TEST_F(SkillPredictionTest, Recruiting) {
         {"too healthy", [&] { set(foe, "CUR_HP", 30); }, false},
         {"too experienced", [&] { set(foe, "ACTOR_LEVEL", 11); }, false},
         {"by a master", [&] { set(foe, "ACTOR_LEVEL", 120), hero.curSkillLevels[1] = 100; }, true},
-        {"by a friend", [&] { hero.side = 1; }, false},
+        {"by a friend", [&] { hero.side = Sides::Friendly; }, false},
         {"no beast", [&] { become(Kind::Tame); }, false},
         {"a beast", [&] { become(Kind::Tame), tables.dic_hero.row(20)->jobId = 19; }, true},
         {"a great hero", [&] { tables.dic_hero.row(20)->heroGrade = 2; }, false},

@@ -23,8 +23,8 @@ void eachMark(const ActionSingleGain& entry, Visit visit) {
 }
 
 void changeVitals(HistoryActor& unit, int hp, int mp) {
-    unit.setActorIdAttribute("CUR_HP", std::max(boundedSum(currentHp(unit), hp), 0), false);
-    unit.setActorIdAttribute("CUR_MP", std::max(boundedSum(currentMp(unit), mp), 0), false);
+    unit.setActorIdAttribute("CUR_HP", std::max(boundedSum(currentHp(unit), hp), 0));
+    unit.setActorIdAttribute("CUR_MP", std::max(boundedSum(currentMp(unit), mp), 0));
 }
 
 void wearOffBuffs(HistoryActor& unit) {

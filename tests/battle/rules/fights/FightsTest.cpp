@@ -63,7 +63,7 @@ TEST_F(Fights, TraitsWithoutParametersAndAbilitiesOfNothingNeverHealByABlow) {
             for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability)
                 if (const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)]; pick(0, 1))
                     for (const AttributeKey key : {keys.base, keys.goods, keys.current})
-                        unit->setActorIdAttribute(key, 0, false);
+                        unit->setActorIdAttribute(key, 0);
         }
         const Fight result = fight(2);
         EXPECT_EQ(result.healingBlows, 0) << seed << "\n" << result.log;
@@ -80,8 +80,8 @@ TEST_F(Fights, ACutOfMoreThanAllTheDamageDoesNotHeal) {
         for (HistoryActor* unit : units()) {
             unit->curSkillLevels.clear();
             unit->aiMode = 1;
-            unit->setActorIdAttribute("GOODS_ADD_HP", 10'000, false);
-            unit->setActorIdAttribute("CUR_HP", 5'000, false);
+            unit->setActorIdAttribute("GOODS_ADD_HP", 10'000);
+            unit->setActorIdAttribute("CUR_HP", 5'000);
         }
         const Fight result = fight(3);
         EXPECT_GE(result.actions, 2) << "a blow and its counter";
@@ -97,9 +97,9 @@ TEST_F(Fights, NoTraitTurnsABlowBetweenGiantsIntoAHeal) {
             grantTrait(*unit, type, {50, 50, 50, 50});
             unit->curSkillLevels.clear();
             unit->aiMode = 1;
-            unit->setActorIdAttribute("GOODS_ADD_HP", kGiantHp, false);
-            unit->setActorIdAttribute("GOODS_ADD_SPEED", -2, false);
-            unit->setActorIdAttribute("CUR_HP", unit->side == 2 ? kGiantHp : kGiantHp / 4, false);
+            unit->setActorIdAttribute("GOODS_ADD_HP", kGiantHp);
+            unit->setActorIdAttribute("GOODS_ADD_SPEED", -2);
+            unit->setActorIdAttribute("CUR_HP", unit->side == Sides::Enemy ? kGiantHp : kGiantHp / 4);
         }
         const Fight result = fight(1);
         EXPECT_EQ(result.healingBlows, 0) << "trait " << type << "\n" << result.log;

@@ -101,12 +101,15 @@ void SampleField::enlist(int heroIndex, int side, int spread) {
     unit.cell_y = static_cast<uint16_t>(
         std::clamp(state.mapHeight / 2 + pick(-spread, spread), 2, state.mapHeight - 3));
     state.FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
-    unit.setActorIdAttribute("ACTOR_LEVEL", pick(10, 20), false);
+    unit.setActorIdAttribute("ACTOR_LEVEL", pick(10, 20));
     unit.InitAbility();
     unit.SetDefaultGood(3, false);
     unit.UpdataGoodEffect();
     unit.UpdateSkills(0);
-    (side == 0 ? state.ownList : side == 1 ? state.friendList : state.enemyList).push_back(&unit);
+    (side == Sides::Own        ? state.ownList
+     : side == Sides::Friendly ? state.friendList
+                               : state.enemyList)
+        .push_back(&unit);
 }
 
 void SampleField::grantTrait(HistoryActor& unit, int type, std::vector<int16_t> params) {
@@ -134,7 +137,7 @@ void SampleField::stirUp(HistoryActor& unit) {
     }
     if (pick(0, 2) == 0) unit.doubleSeidIds = {0, 1, 2};
     // Whatever the traits have added, the search stays small.
-    unit.setActorIdAttribute("GOODS_ADD_SPEED", -1, false);
+    unit.setActorIdAttribute("GOODS_ADD_SPEED", -1);
 
     unit.curSkillLevels.clear();
     for (int i = 0; i < 2; ++i) {
@@ -158,5 +161,5 @@ void SampleField::stirUp(HistoryActor& unit) {
     unit.followUnitId = static_cast<int16_t>(pickOf(units())->actorId);
     unit.aiPointX = static_cast<int16_t>(pick(0, state.mapWidth)),
     unit.aiPointY = static_cast<int16_t>(pick(0, state.mapHeight));
-    unit.setActorIdAttribute("CUR_HP", std::max(totalHp(unit) * pick(5, 100) / 100, 1), false);
+    unit.setActorIdAttribute("CUR_HP", std::max(totalHp(unit) * pick(5, 100) / 100, 1));
 }

@@ -61,8 +61,8 @@ TEST_F(Searches, ListingAndWeighingEverySkillKindChangesNoUnit) {
         HistoryActor& sage = *(seed < 2 ? state.ownList : state.enemyList)[0];
         sage.clearActorBuff();
         sage.aiMode = 1;
-        sage.setActorIdAttribute("CUR_MP", 500, false);
-        sage.setActorIdAttribute("ACTOR_IRESTSPEED", 1, false);
+        sage.setActorIdAttribute("CUR_MP", 500);
+        sage.setActorIdAttribute("ACTOR_IRESTSPEED", 1);
         sage.seid857Charge = 1;
         grantTrait(sage, 857, {1, 10, 10});
         for (const int kind : skillKinds())
@@ -122,14 +122,14 @@ TEST_F(Searches, EveryHeroOfTheSampleCanUseItsFirstSkillAndInTimeAllOfThem) {
             return names;
         };
         const auto rise = [&](int level) {
-            hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
+            hero.setActorIdAttribute("ACTOR_LEVEL", level);
             hero.InitAbility();
             hero.UpdateSkills(0);
         };
         rise(1);
         EXPECT_EQ(castable().size(), hero.curSkillLevels.size()) << hero.heroRow()->name;
         rise(100);
-        hero.setActorIdAttribute("CUR_MP", 9000, false);
+        hero.setActorIdAttribute("CUR_MP", 9000);
         std::set<std::string> usable = castable();
         const bool transforms = std::ranges::any_of(tables.dic_skill, [&](const SkillAttr& skill) {
             return skill.seid == SkillKinds::ChangeStance && usable.contains(skill.name);
@@ -143,8 +143,8 @@ TEST_F(Searches, EveryHeroOfTheSampleCanUseItsFirstSkillAndInTimeAllOfThem) {
 TEST_F(Searches, EveryItemOfTheSampleThatABattleOffersDoesSomething) {
     deploy(0, 2, 2);
     HistoryActor &user = *state.ownList[0], &patient = *state.friendList[0];
-    patient.setActorIdAttribute("CUR_HP", 1, false);
-    patient.setActorIdAttribute("CUR_MP", 0, false);
+    patient.setActorIdAttribute("CUR_HP", 1);
+    patient.setActorIdAttribute("CUR_MP", 0);
     for (const auto& [goodsId, item] : tables.dic_item) {
         if (!tables.isConsume(goodsId)) continue;
         const ActionSingleGain gain = CalcGoodSingleGain(&user, &patient, &item);

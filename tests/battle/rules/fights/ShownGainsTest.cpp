@@ -15,7 +15,7 @@ protected:
     void openField(uint32_t seed) {
         deploy(seed, 4, 4);
         AutoRun::auto_run = 0;
-        state.actionSide = 0;
+        state.actionSide = Sides::Own;
         controler.emplace(nullptr).onInit();
         for (HistoryActor* unit : units()) controler->actors.push_back(std::make_unique<BattleActor>(unit));
     }

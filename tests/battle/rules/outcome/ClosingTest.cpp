@@ -88,7 +88,7 @@ TEST(Closing, SettlesEnergy) {
          [](Duel& d) {
              d.hero.setHadEnergy(true);
              d.give(d.hero, Traits::Energy, {8});
-             d.hero.setActorIdAttribute("ACTOR_CUR_ENERGY", 15, false);
+             d.hero.setActorIdAttribute("ACTOR_CUR_ENERGY", 15);
          },
          "foe -40 | self 0 mp+5",
          [](Duel& d) {

@@ -7,7 +7,7 @@ Duel::Duel() {
     enlist(21, 2, 3, 2);
     for (HistoryActor* unit : {&hero, &comrade, &ally, &foe, &archer}) {
         setFullHp(*unit, 100);
-        unit->setActorIdAttribute("BASE_MP", 20, false);
+        unit->setActorIdAttribute("BASE_MP", 20);
         setMp(*unit, 20);
     }
     for (const int type : {Traits::JobResistance, Traits::SkillResistance, Traits::StateBonus,
@@ -48,7 +48,7 @@ void Duel::useItem(int hpChange) {
 }
 
 void Duel::setFullHp(HistoryActor& unit, int hp) {
-    unit.setActorIdAttribute("BASE_HP", hp, false);
+    unit.setActorIdAttribute("BASE_HP", hp);
     setHp(unit, hp);
 }
 

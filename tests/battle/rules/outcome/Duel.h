@@ -39,8 +39,8 @@ public:
 
     static void rolls(const std::vector<int>& answers) { Dice::script(answers, 97); }
     static int hp(const HistoryActor& unit) { return unit.getActorIdAttributeValue("CUR_HP"); }
-    static void setHp(HistoryActor& unit, int hp) { unit.setActorIdAttribute("CUR_HP", hp, false); }
-    static void setMp(HistoryActor& unit, int mp) { unit.setActorIdAttribute("CUR_MP", mp, false); }
+    static void setHp(HistoryActor& unit, int hp) { unit.setActorIdAttribute("CUR_HP", hp); }
+    static void setMp(HistoryActor& unit, int mp) { unit.setActorIdAttribute("CUR_MP", mp); }
     static void setFullHp(HistoryActor& unit, int hp);
 
     /// Such as "foe -40 mp-5 [6-], archer miss -3 | self +4 mp-8"; a guard shows as "foe>archer".

@@ -21,7 +21,7 @@ TEST(Kills, CallForMore) {
              d.setHp(d.foe, 40);
              d.give(d.hero, Traits::ArenaRampage);
              d.state.BattleMode = BattleModes::Arena;
-             d.hero.setActorIdAttribute("ACTION_FINISHED", 1, false);
+             d.hero.setActorIdAttribute("ACTION_FINISHED", 1);
          },
          "foe -40", [](Duel& d) { return d.hero.isActive(); }},
         {"a death cast, a revenge and hiding",

@@ -146,7 +146,7 @@ TEST(Reductions, ByShields) {
         {"not in its own turn",
          [](Duel& d) {
              d.foe.shieldPoints = 50;
-             d.state.actionSide = 2;
+             d.state.actionSide = Sides::Enemy;
          },
          "foe -40"},
         {"attacks feed a barrier",

@@ -5,7 +5,7 @@ namespace {
 
 void setAbility(HistoryActor& unit, int ability, int value) {
     const AbilityKeys& keys = kAbilityKeys[static_cast<size_t>(ability)];
-    for (const AttributeKey key : {keys.base, keys.current}) unit.setActorIdAttribute(key, value, false);
+    for (const AttributeKey key : {keys.base, keys.current}) unit.setActorIdAttribute(key, value);
 }
 
 }  // namespace

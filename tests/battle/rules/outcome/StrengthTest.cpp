@@ -31,7 +31,7 @@ TEST(Strength, FollowsTheAttackKind) {
         {"counter at the acting side",
          [](Duel& d) {
              d.ai.actionKind = AttackKinds::CounterToCounter;
-             d.state.actionSide = 2;
+             d.state.actionSide = Sides::Enemy;
              d.give(d.foe, Traits::CounterResistance, {25});
          },
          "foe -24"},

@@ -78,7 +78,7 @@ void killWeaker(Cast& p) {
 }
 
 void packStrike(Cast& p) {
-    if (history->ownList.empty() || p.actor.side != 0) return;
+    if (history->ownList.empty() || p.actor.side != Sides::Own) return;
     const int64_t pack =
         std::ranges::count_if(history->ownList, [](auto* unit) { return isPackMember(*unit); });
     const int64_t own = int64_t{p.skill.power / 100} * p.actorAbility(Ability::Intelligence);
@@ -91,7 +91,7 @@ void borrowMp(Cast& p) {
 }
 
 void sacrifice(Cast& p) {
-    if (p.target.side != 0 || !isBeast(p.target)) return refuse(p);
+    if (p.target.side != Sides::Own || !isBeast(p.target)) return refuse(p);
     p.entry.notes.counterDamage = p.hp = bounded(-10LL - currentHp(p.target));
     noteKind(p);
 }

@@ -66,7 +66,8 @@ int castLevel(Cast& p) {
 }
 
 void recruitIf(Cast& p, bool condition) {
-    if (!condition || p.actor.side != 0 || p.target.side != 2 || !isCommonUnit(p.target)) return refuse(p);
+    if (!condition || p.actor.side != Sides::Own || p.target.side != Sides::Enemy || !isCommonUnit(p.target))
+        return refuse(p);
     p.entry.recruitUnitId = p.target.actorId + 1;
     p.hp = 0;
 }

@@ -2,6 +2,7 @@
 #include "base/Dice.h"
 #include "battle/rules/effects/Predictions.h"
 #include "battle/rules/effects/kinds/KindRule.h"
+#include "data/rows/JobRows.h"
 #include "model/unit/Neighbours.h"
 
 void setLossBuff(ActionSingleGain* entry, float chance) {
@@ -20,10 +21,10 @@ void stepMainAbility(Cast& p) {
 }
 
 void lowerAttack(Cast& p) {
-    constexpr int kStrategist = 923, kAllRounder = 924;
     const int jobType = p.target.getActorJobType();
-    if (jobType != kStrategist) p.mark(States::Power, kLower);
-    if (jobType == kStrategist || jobType == kAllRounder) p.mark(States::Intelligence, kLower);
+    if (jobType != JobTypes::Strategist) p.mark(States::Power, kLower);
+    if (jobType == JobTypes::Strategist || jobType == JobTypes::AllRounder)
+        p.mark(States::Intelligence, kLower);
 }
 
 void lowerAtRandom(Cast& p) {
