@@ -7,6 +7,7 @@
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "standin/world/Purchases.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
@@ -194,6 +195,26 @@ TEST_F(GameServerTest, MishapsSpoilSomeAnswersUntilTheyAreCalledOff) {
     EXPECT_NEAR(spoiltOfTwenty(), 10, 5);
     server->control("mishaps 1 0");
     EXPECT_EQ(spoiltOfTwenty(), 0);
+}
+
+TEST_F(GameServerTest, ARewoundWorldHasWhatWasKeptAndStillPaysItsOpenOrders) {
+    login("fengyuan");
+    const std::string order = ask("createOrder", SignedRequest()
+                                                     .add("id", 1)
+                                                     .add("payType", "ALIPAY")
+                                                     .add("choiceID", 0)
+                                                     .add("fid", 0)
+                                                     .add("sid", 0)
+                                                     .add("gameToken", token))["payID"]
+                                  .asString();
+    server->control("keep");
+    const int jade = info()["jade"].asInt();
+    for (int time = 0; time < 2; ++time) {
+        server->withWorld([&](World& world) { takePaymentNotice(world, order, ""); });
+        EXPECT_EQ(info()["jade"], jade + 120);
+        server->control("rewind");
+        EXPECT_EQ(info()["jade"], jade);
+    }
 }
 
 class JournalTest : public GameServerTest {

@@ -94,18 +94,19 @@ void PaymentLayer::startPayment(const Json::Value& order) {
     PaymentTools& tools = *PaymentTools::getInstance();
     tools.tradeNo = payId_;
     state_ = State::Paying;
+    // The channel may never answer.
+    const auto offerToLeave = [this](float) {
+        if (state_ == State::Paying) addWayOut();
+    };
+    scheduleOnce("wayOut", offerToLeave, OrderPoll::kPatience);
     if (payType_ == PaymentType::Store) return;
     if (payType_ == PaymentType::Desktop) {
         tools.saveIOSReceipt("receipt", "10000");
         return payResult(PaymentType::Store, payId_, true, 1);
     }
-    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]}))
-        return parseResult({}, false);
-    scheduleOnce(
-        "wayOut", [this](float) { addWayOut(); }, OrderPoll::kPatience);
+    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]})) parseResult({}, false);
 }
 
-/// The channel may never answer.
 void PaymentLayer::leave() {
     if (state_ != State::Paying) return;
     PaymentTools::getInstance()->leaveUnanswered(payId_, purchase_);
