@@ -95,7 +95,7 @@ void tellStageLadders(const Call& call, Json::Value& result) {
 void tellWolfStage(const Call& call, const War& war, Json::Value& state, Json::Value& result) {
     state["hasPassed"] = wasEverWon(call, war.id);
     state["canSweep"] = true;
-    state["vipLv"] = 0;
+    state["vipLv"] = -1;  // for everybody
     state["ticket"] = 1;
 
     const auto stage = wolfStagesWon(call).find(war.id);

@@ -314,9 +314,9 @@ def star():
 def field(name, weather, seed):
     def armies(c):
         camp(c, 120, 156, 40, CINNABAR), camp(c, 400, 150, 34, INDIGO)
-    sheet = framed(Sheet(530, 306), landscape(522, 298, weather, seed, armies), 4, 4)
+    sheet = framed(Sheet(530, 306), landscape(522, 290, weather, seed, armies), 4, 12)  # below the count of tries
     shade_below(sheet, 6, 140, 518, 160, 0.85)
-    ui.label(sheet.c, name, 265, 46, 36)
+    ui.label(sheet.c, name, 265, 52, 36)
     return sheet
 
 

@@ -142,7 +142,7 @@ def campaign():
     yield "battle/battle_line2", stage_sheet()
     yield "battle/battle_bg6", ui.inset(116, 26, 0.8)
     yield "battle/battle_bg7", ui.inset(112, 24, 0.6)
-    yield "battle/battle_bg8", laid(ui.button(84, 44, "gold"), (ui.caption("条件", 16), 23, 17))  # below the stars on its edge
+    yield "battle/battle_bg8", laid(ui.button(84, 34, "gold"), (ui.caption("条件", 14), 25, 11))  # below the stars on its edge
     yield "battle/battle_arrow2", wedge(20, 28)
     yield "battle/battle_xyb", round_button(icons.drum, "出征", 72, CINNABAR)
     yield "battle/battle_sbg1", titled(344, 366, "得星条件", (ui.silk(304, 236), 20, 50))

@@ -8,8 +8,10 @@
 #include "ui/citywar/CityData.h"
 
 std::string opponentName() {
-    if (history->BattleMode == BattleModes::CityWarStronghold)
-        return CityData::getInstance()->CurWarData.PlayerName;
+    if (history->BattleMode == BattleModes::CityWarStronghold) {
+        const std::string& holder = CityData::getInstance()->CurWarData.PlayerName;
+        return holder.empty() ? currentWar().name : holder;
+    }
     if (history->BattleMode != BattleModes::Arena) return CityPVPData::getInstance()->getPlayerName();
     const PVPData& arena = *PVPData::getInstance();
     const auto opponent = valueAt(arena.opponents, arena.SelectRank);

@@ -1,7 +1,10 @@
 #include "ui/battle/dialogue/ShowInfoLayer.h"
 
+#include <algorithm>
+
 #include "app/Sound.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/pages/PagedText.h"
 
 using namespace engine;
@@ -11,12 +14,12 @@ ShowInfoLayer* ShowInfoLayer::create(const std::string& text, EventDelegate* ope
 }
 
 bool ShowInfoLayer::init(const std::string& text, EventDelegate* opener) {
-    constexpr float kTextWidth = 630;
     if (!VxLayer::init()) return false;
     opener_ = opener;
     const Vec2 bottom{std::floor(screenMiddle().x), 0};
     Sprite* const band = addTo(this, sharedPicture("new_ui/img_global/r_bg2.png", bottom, Anchors::Bottom));
-    text_ = addTo(band, PagedText::create({middleOf(*band).x - kTextWidth / 2, 5, kTextWidth, 73}, 26));
+    const float width = std::min(630.f, fullSize().width - 40);
+    text_ = addTo(band, PagedText::create({middleOf(*band).x - width / 2, 5, width, 73}, 26));
     text_->setText(text);
     return true;
 }

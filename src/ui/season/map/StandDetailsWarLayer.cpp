@@ -31,9 +31,12 @@ void addCityFacts(Node& panel, const NetWarInfo& city) {
     panel.addChild(textAt({right, 215}, formatText("%d%s", score, LL("jifen")), kFigure));
 }
 
+/// They are paid once.
 void addSpoilsElem(Node& panel, const NetWarInfo& city) {
+    const bool isTaken = StandDetailsTool::getInstance()->isFirstPass(city.warId);
     for (Vec2 place{60, middleOf(panel).y - 50}; const auto& [position, reward] : city.firstReward) {
         addTo(&panel, NGoodsSprite::create(valueAt(reward, 0), valueAt(reward, 1)))->setPosition(place);
+        if (isTaken) panel.addChild(sharedPicture("new_ui/battle/zs_icon.png", place));
         place.x += 60;
     }
 }
