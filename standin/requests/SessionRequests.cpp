@@ -16,9 +16,9 @@ constexpr Deed kDeeds[] = {
     {1, "恭喜Q在渡口换得Q，船家连声道谢，逢人便说此人日后必成大器，切莫小看了去！", "叶知秋", "夜光杯"},
 };
 
-/// What others do: every other minute something new.
+/// What others do: something new every ten minutes.
 Json::Value news(const Clock& clock) {
-    const auto index = static_cast<int>(clock.now() / (2 * Clock::kMinute));
+    const auto index = static_cast<int>(clock.now() / (10 * Clock::kMinute));
     const Deed& deed = kDeeds[static_cast<size_t>(index) % std::size(kDeeds)];
     Json::Value line;
     line["index"] = index;

@@ -170,7 +170,7 @@ def pictures():
     for number, draw in enumerate((regions.city, regions.city, regions.village, regions.city, regions.beacon), 1):
         yield str(number), drawn(128, 116, standing(draw, 64, 94, 1.35))  # room above for the name of a lord within
     yield "line", drawn(64, 9, road)
-    for number, draw, name in ((10, icons.cup, "市集"), (11, icons.blade, "据点"), (12, icons.medal, "擂台"), (13, icons.sack, "粮仓"),
+    for number, draw, name in ((10, icons.cup, "集市"), (11, icons.blade, "据点"), (12, icons.medal, "擂台"), (13, icons.sack, "粮仓"),
                                (14, icons.shoes, "驿站"), (50, icons.scroll, "规则"), (51, back_arrow, "出城"), (52, icons.slips, "战报"),
                                (96, icons.cuirass, "守阵"), (97, icons.stamp, "保存"), (99, back_arrow, "返回")):
         yield f"map_icon{number}", round_button(draw, name)

@@ -182,6 +182,7 @@ def role_panel():
     for heading, y in (("形貌", 50), ("技艺", 175)):
         for letter, row in zip(heading, (y - 12, y + 12)):
             ui.label(sheet.c, letter, 36, row, 20)
+    ui.label(sheet.c, "三技皆随等级领会", 154, 300, 14)  # nobody has to choose one
     sheet.c.set_source_surface(ui.divider(220, 8).surface, 24, 110), sheet.c.paint()
     return sheet
 

@@ -7,7 +7,7 @@ from goods_pictures import TOKENS
 from screens.shared import CARD, lay, written
 
 COUNTER = rgb("cfae74")  # bears brown notices
-TITLES = {1: "市集", 2: "商会兑换", 3: "珍宝阁", 4: "公会商店", 5: "荣誉商店", 6: "幸运转盘", 7: "积分商店", 8: "烽火商店"}
+TITLES = {1: "集市", 2: "商会兑换", 3: "珍宝阁", 4: "公会商店", 5: "荣誉商店", 6: "幸运转盘", 7: "积分商店", 8: "烽火商店"}
 TABS = {"shop/shop_ban": {1: "将军", 3: "英雄", 5: "功劳", 7: "常备", 9: "珍品", 11: "公会", 13: "精华", 15: "夺旗"},
         "img_text/shop5_txt1_": {1: "荣誉"}}
 CAPTIONS = {("shop_txt3", 1): "出售", ("shop_txt3", 11): "分解", ("jf_ban1", 1): "兑换"}

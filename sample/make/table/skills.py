@@ -42,7 +42,7 @@ def effect(skill):
     reach = "单体" if skill["area"] == "one" else "范围"
     if sort_of(skill) == "harm":
         return f"{reach}伤害{skill['power']}%"
-    return reach + EFFECTS.get(skill["kind"], "恢复" if skill["element"] == 905 else "辅助").format(**skill)
+    return reach + EFFECTS.get(skill["kind"], "恢复{num}点以上" if skill["element"] == 905 else "辅助").format(**skill)
 
 
 def row(skill, ranges, number, explain):
