@@ -13,6 +13,8 @@ public:
     /// Takes the result of a "getVipLv" reply; what it lacks becomes 0.
     void loadJson(const Json::Value& result);
     void clearData();
+    /// The badges show the level of this standing from now on; answers whether that is another.
+    bool showLevel() const;
     void onHttpReqSucceed(std::string tag, Json::Value result) override;
 
     int mVipLv = 0;

@@ -13,6 +13,7 @@
 #include "ui/account/AccountServer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
@@ -39,6 +40,7 @@ void grantPurchase(const Json::Value& result, const DelegateRef& owner) {
     GoodsShowLayer::open(history->onHttpAddGoods(result, true));
     owner->paymentResult(true);
     ITools::getInstance()->updateTitleBar();
+    Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack
 }
 
 void reloadPurchases() {
