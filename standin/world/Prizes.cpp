@@ -5,6 +5,7 @@
 #include "standin/world/Arena.h"
 #include "standin/world/CityArenas.h"
 #include "standin/world/MailBox.h"
+#include "standin/world/Ranking.h"
 
 namespace {
 
@@ -17,13 +18,26 @@ int lastPrizeDay(const Clock& clock) {
     return clock.day() - (clock.secondsLeftToday() > kFromNineToMidnight ? 1 : 0);
 }
 
-Goods arenaPrize(World& world, const Account& account) {
-    constexpr int kLastRanks[] = {1, 10, 100};  // of the rows "id" 1 to 3
-    const int rank = Arena::of(world).rankOf(account);
+/// The rows "id" 1 to 3 of a table are for these ranks.
+Goods prizeOf(const World& world, const char* table, int rank) {
+    constexpr int kLastRanks[] = {1, 10, 100};
     const auto tier = std::ranges::lower_bound(kLastRanks, rank);
     if (rank == 0 || tier == std::end(kLastRanks)) return {};
-    const auto row = static_cast<int>(tier - std::begin(kLastRanks)) + 1;
-    return goodsOf(world.tables.row("net_autopvp_reward", "id", row)["itemid"]);
+    return goodsOf(
+        world.tables.row(table, "id", static_cast<int>(tier - std::begin(kLastRanks)) + 1)["itemid"]);
+}
+
+Goods arenaPrize(World& world, const Account& account) {
+    return prizeOf(world, "net_autopvp_reward", Arena::of(world).rankOf(account));
+}
+
+Goods expeditionPrize(World& world, const Account& account) {
+    return prizeOf(world, "net_stalker_reward", expeditionRanking(world).rankOf(account));
+}
+
+Goods elitePrize(World& world, const Account& account) {
+    const int warId = world.tables.rows("net_elite_war")[0]["warid"].asInt();
+    return prizeOf(world, "net_elite_reward", eliteRanking(world, warId).rankOf(account));
 }
 
 /// The first row of a city is for its best seat, the second for all others.
@@ -47,6 +61,8 @@ void mailDuePrizes(World& world, Account& account) {
         Goods (*prize)(World&, const Account&);
     } kPrizes[] = {
         {"演武场名次奖", "演武场", "主君在演武场的名次，今日可得以下奖励。", arenaPrize},
+        {"过关斩将名次奖", "关令", "主君在过关斩将的名次，今日可得以下奖励。", expeditionPrize},
+        {"精锐军名次奖", "斥候营", "主君讨伐精锐军的名次，今日可得以下奖励。", elitePrize},
         {"城擂席位奖", "城守府", "主君在城中守席，今日可得以下奖励。", seatPrize},
     };
     const int today = lastPrizeDay(world.clock);

@@ -1,4 +1,4 @@
-// What ranks in the arenas earn: it comes by mail, every evening at nine.
+// What ranks earn: it comes by mail, every evening at nine.
 #pragma once
 #include "standin/world/World.h"
 
