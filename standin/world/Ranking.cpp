@@ -53,6 +53,20 @@ Ranking eliteRanking(World& world, int warId) {
     return {world, sumOver(wars, &WarProgress::Standing::score), [](int strength) { return 9 * strength; }};
 }
 
+int floorsCleared(const Tables& tables, const Json::Value& country, Player& player) {
+    int top = 0;
+    for (const Json::Value& war : tables.rows("net_proving_war"))
+        if (tables.row("net_proving_list", "id", war["list_id"].asInt())["proving_id"] == country["id"] &&
+            player.record<WarProgress>().won.contains(war["warid"].asInt()))
+            top = std::max(top, war["floor"].asInt());
+    return top;
+}
+
+Ranking climbers(World& world, const Json::Value& country) {
+    return {world, [&](Player& player) { return floorsCleared(world.tables, country, player); },
+            [&](int strength) { return (country["floor"].asInt() - 1) * strength / 100; }};
+}
+
 int lordsDress(const Tables& tables, const Player& player) {
     const auto dress = std::ranges::find_if(player.items, [&](const Player::Item& item) {
         return item.heroId == 1 && tables.row("net_hero_dress", "id", item.goodsId)["type"].asInt() != 0;
