@@ -2,6 +2,8 @@
 
 #include "base/JsonRead.h"
 #include "data/rows/Cell.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
 #include "net/WzNetwork.h"
 
 VIPData* VIPData::getInstance() {
@@ -14,7 +16,15 @@ void VIPData::init() {
 }
 
 void VIPData::onHttpReqSucceed(std::string tag, Json::Value result) {
-    if (tag == "getVipLv") loadJson(result);
+    if (tag != "getVipLv") return;
+    loadJson(result);
+    showLevel();
+}
+
+bool VIPData::showLevel() const {
+    if (std::exchange(history->vipLevel, mVipLv) == mVipLv) return false;
+    ITools::getInstance()->updateTitleBar();
+    return true;
 }
 
 void VIPData::clearData() {
@@ -23,6 +33,7 @@ void VIPData::clearData() {
 
 void VIPData::loadJson(const Json::Value& result) {
     clearData();
+    dayEnds = Deadline::atHour(24);
     takeMember(mVipLv, result, "lv");
     takeMember(mGiftsStatus, result, "giftsStatus");
     const Cell next(result, "next"), paid(result, "sumMoney");

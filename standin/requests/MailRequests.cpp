@@ -3,6 +3,7 @@
 
 #include "standin/requests/Requests.h"
 #include "standin/world/MailBox.h"
+#include "standin/world/Prizes.h"
 
 namespace {
 
@@ -10,14 +11,15 @@ Json::Value allMails(const Call& call) {
     constexpr int kUnread = 1, kRead = 2;
     Json::Value result;
     Json::Value& list = result["emails"] = Json::arrayValue;
-    const std::string date = call.world.clock.dateIn(call.player().firstDay - call.world.clock.day());
+    mailDuePrizes(call.world, *call.account);
+    const int firstDay = call.player().firstDay - call.world.clock.day();
     for (const Mail& mail : call.player().record<MailBox>().mails) {
         Json::Value& entry = list.append(Json::objectValue);
         entry["id"] = std::to_string(list.size());
         entry["title"] = mail.title;
         entry["content"] = mail.content;
         entry["sendName"] = mail.sender;
-        entry["sendDate"] = date + 'T' + mail.time + ":00.000Z";
+        entry["sendDate"] = call.world.clock.dateIn(firstDay + mail.day) + 'T' + mail.time + ":00.000Z";
         entry["statu"] = mail.isRead ? kRead : kUnread;
         for (const auto& [goodsId, count] : mail.goods) entry["goods"].append(goodsEntry(goodsId, count));
     }

@@ -21,18 +21,6 @@ Json::Value withNestedRank(Json::Value board) {
     return board;
 }
 
-/// Adds up one figure of the wars that a player has won of a table.
-Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*figure) {
-    return [&wars, figure](Player& player) {
-        const auto& won = player.record<WarProgress>().won;
-        int sum = 0;
-        for (const Json::Value& war : wars)
-            if (const auto standing = won.find(war["warid"].asInt()); standing != won.end())
-                sum += standing->second.*figure;
-        return sum;
-    };
-}
-
 Json::Value powerBoard(const Call& call) {
     return boardOf(call, {call.world, totalPower});
 }
@@ -61,16 +49,11 @@ Json::Value towerBoard(const Call& call) {
 }
 
 Json::Value expeditionBoard(const Call& call) {
-    return boardOf(
-        call, {call.world, sumOver(call.world.tables.rows("net_stalker_war"), &WarProgress::Standing::score),
-               [](int strength) { return strength * strength / 2 + 3 * strength; }});
+    return boardOf(call, expeditionRanking(call.world));
 }
 
 Json::Value eliteBoard(const Call& call) {
-    Json::Value wars;
-    wars.append(warOf(call).row);
-    return withNestedRank(boardOf(call, {call.world, sumOver(wars, &WarProgress::Standing::score),
-                                         [](int strength) { return 9 * strength; }}));
+    return withNestedRank(boardOf(call, eliteRanking(call.world, warOf(call).id)));
 }
 
 // --- Recharges: one period, which has just ended

@@ -21,21 +21,6 @@ const Json::Value& countryOf(const Call& call) {
     return country;
 }
 
-int floorsCleared(const Tables& tables, const Json::Value& country, Player& player) {
-    int top = 0;
-    for (const Json::Value& war : tables.rows("net_proving_war"))
-        if (tables.row("net_proving_list", "id", war["list_id"].asInt())["proving_id"] == country["id"] &&
-            player.record<WarProgress>().won.contains(war["warid"].asInt()))
-            top = std::max(top, war["floor"].asInt());
-    return top;
-}
-
-/// The cast leaves the top floor to the player.
-Ranking climbers(World& world, const Json::Value& country) {
-    return {world, [&](Player& player) { return floorsCleared(world.tables, country, player); },
-            [&](int strength) { return (country["floor"].asInt() - 1) * strength / 100; }};
-}
-
 /// A group goes to the last of those who have cleared it when somebody first looks; null while nobody has.
 FirstKills::Kill* firstKillOf(World& world, const Json::Value& group, const Ranking& ranking) {
     auto& kills = world.record<FirstKills>().byGroup;

@@ -28,7 +28,8 @@ public:
     /// A number that rises at the server's midnight.
     int day() const { return static_cast<int>((now() + kZone) / kDay); }
     /// 1 for Monday to 7.
-    int weekday() const { return (day() + 3) % 7 + 1; }
+    int weekday() const { return weekday(day()); }
+    static int weekday(int day) { return (day + 3) % 7 + 1; }
     int secondsLeftToday() const { return static_cast<int>(kDay - (now() + kZone) % kDay); }
     /// The server's date some days from now.
     std::string dateIn(int days, const char* format = "%Y-%m-%d") const {

@@ -9,8 +9,9 @@
 struct Mail {
     std::string title, sender, content;
     Goods goods = {};
-    std::string time = "09:30";  // on the player's first day
+    std::string time = "09:30";
     bool isRead = false;
+    int day = 0;  // from the player's first
 };
 
 struct MailBox : Record {

@@ -31,6 +31,42 @@ Json::Value Ranking::rows(const char* scoreKey) const {
     return rows;
 }
 
+Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*figure) {
+    return [&wars, figure](Player& player) {
+        const auto& won = player.record<WarProgress>().won;
+        int sum = 0;
+        for (const Json::Value& war : wars)
+            if (const auto standing = won.find(war["warid"].asInt()); standing != won.end())
+                sum += standing->second.*figure;
+        return sum;
+    };
+}
+
+Ranking expeditionRanking(World& world) {
+    return {world, sumOver(world.tables.rows("net_stalker_war"), &WarProgress::Standing::score),
+            [](int strength) { return strength * strength / 2 + 3 * strength; }};
+}
+
+Ranking eliteRanking(World& world, int warId) {
+    Json::Value wars;
+    wars.append(world.tables.row("net_elite_war", "warid", warId));
+    return {world, sumOver(wars, &WarProgress::Standing::score), [](int strength) { return 9 * strength; }};
+}
+
+int floorsCleared(const Tables& tables, const Json::Value& country, Player& player) {
+    int top = 0;
+    for (const Json::Value& war : tables.rows("net_proving_war"))
+        if (tables.row("net_proving_list", "id", war["list_id"].asInt())["proving_id"] == country["id"] &&
+            player.record<WarProgress>().won.contains(war["warid"].asInt()))
+            top = std::max(top, war["floor"].asInt());
+    return top;
+}
+
+Ranking climbers(World& world, const Json::Value& country) {
+    return {world, [&](Player& player) { return floorsCleared(world.tables, country, player); },
+            [&](int strength) { return (country["floor"].asInt() - 1) * strength / 100; }};
+}
+
 int lordsDress(const Tables& tables, const Player& player) {
     const auto dress = std::ranges::find_if(player.items, [&](const Player::Item& item) {
         return item.heroId == 1 && tables.row("net_hero_dress", "id", item.goodsId)["type"].asInt() != 0;

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "standin/world/Wars.h"
 #include "standin/world/World.h"
 
 class Ranking {
@@ -28,6 +29,15 @@ public:
 private:
     std::vector<Place> places_;
 };
+
+/// Adds up one figure of the wars that a player has won of a table.
+Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*figure);
+Ranking expeditionRanking(World& world);
+Ranking eliteRanking(World& world, int warId);
+/// Of a country's trial tower.
+int floorsCleared(const Tables& tables, const Json::Value& country, Player& player);
+/// The same of all. The cast leaves the top floor to the player.
+Ranking climbers(World& world, const Json::Value& country);
 
 /// The dress that the lord wears, 0 for none.
 int lordsDress(const Tables& tables, const Player& player);

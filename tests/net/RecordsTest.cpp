@@ -3,6 +3,7 @@
 
 #include "base/JsonRead.h"
 #include "engine/services/Files.h"
+#include "model/state/History.h"
 #include "net/StrInfoTableView.h"
 #include "net/VIPData.h"
 #include "net/screens/RechargeData.h"
@@ -17,6 +18,8 @@ Json::Value json(std::string_view text) {
 }
 
 TEST(VIPDataTest, AReplyReplacesTheWholeStanding) {
+    const auto state = std::make_unique<History>();
+    history = state.get();
     VIPData& vip = *VIPData::getInstance();
     vip.loadJson(
         json(R"({"lv": 3, "next": 12.5, "sumMoney": 30, "rewardStatus": {"3": 1, "x": 2, "4": "2"}})"));
@@ -29,9 +32,12 @@ TEST(VIPDataTest, AReplyReplacesTheWholeStanding) {
 
     vip.onHttpReqSucceed("other", json(R"({"lv": 9})"));
     EXPECT_EQ(vip.mVipLv, 3);
+    vip.onHttpReqSucceed("getVipLv", json(R"({"lv": 2})"));
+    EXPECT_EQ(history->vipLevel, 2) << "the badges show it";
     vip.onHttpReqSucceed("getVipLv", json(R"({"next": "5"})"));
     EXPECT_EQ(vip.mVipLv + vip.mINextGold + vip.mITotalMoney, 0);
     EXPECT_TRUE(vip.rewardStatus.empty());
+    history = nullptr;
 }
 
 TEST(RechargeDataTest, TheShownPeriodGivesTheDates) {

@@ -77,6 +77,10 @@ std::shared_ptr<BeneGift> BeneLimitDaily::getBeneGift(int giftId) const {
     return nullptr;
 }
 
+bool BeneLimitDaily::isLimitOpen() const {
+    return std::ranges::any_of(m_mBeneGift, [](const auto& entry) { return entry.second->buyNum > 0; });
+}
+
 std::string BeneLimitDaily::getTimeString() const {
     return remainTime_ > 0 ? clockText(remainTime_) : "";
 }

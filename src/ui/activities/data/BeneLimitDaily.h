@@ -21,7 +21,8 @@ public:
     void setBeneGift(const Json::Value& pack);
     /// Null when it isn't listed.
     std::shared_ptr<BeneGift> getBeneGift(int giftId) const;
-    bool isLimitOpen() const { return !m_mBeneGift.empty(); }
+    /// Whether there is one to buy.
+    bool isLimitOpen() const;
     void clearActivity() { m_mBeneGift.clear(); }
 
     int getRemainTime() const { return remainTime_; }

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+#include "base/Deadline.h"
+
 struct SignGoods {
     int goodsId = 0, count = 0;
     int isDouble = 0;
@@ -18,6 +20,7 @@ struct SignMonth {
     int isSign = 0;      // not 0 while today is NOT signed yet
     int missTimes = 0;   // days that can be repaired
     std::vector<SignGoods> days;
+    Deadline dayEnds;
 
     void loadJson(const Json::Value& result);
 };

@@ -82,6 +82,7 @@ bool VxActivity::loadEjectJson(const Json::Value& result) {
 
 bool VxActivity::loadSignJson(const Json::Value& result) {
     signMonth.loadJson(result);
+    signMonth.dayEnds = Deadline::atHour(24);
     return true;
 }
 

@@ -56,7 +56,8 @@ public:
 
     // --- Signing in
     bool loadSignJson(const Json::Value& result);
-    bool isSignInit() const { return !signMonth.days.empty(); }
+    /// Whether it holds the month as it is today.
+    bool isSignInit() const { return !signMonth.days.empty() && !signMonth.dayEnds.hasPassed(); }
     void clearSignInfo() { signMonth = {}; }
 
     // --- Exchange shops (VxActivityExchange.cpp)

@@ -6,6 +6,7 @@
 #include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
 
 using namespace engine;
@@ -44,6 +45,7 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
             GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             owner->paymentResult(true);
             ITools::getInstance()->updateTitleBar();
+            Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack
             close();
         };
     } else {

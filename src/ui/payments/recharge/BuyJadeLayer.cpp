@@ -8,7 +8,6 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/RecordFields.h"
 #include "ui/kit/TapSprite.h"
@@ -132,8 +131,5 @@ void BuyJadeLayer::paymentResult(bool ok) {
 }
 
 void BuyJadeLayer::followVipLevel() {
-    const int level = VIPData::getInstance()->mVipLv;
-    if (std::exchange(history->vipLevel, level) == level) return;
-    ITools::getInstance()->updateTitleBar();
-    owner_->updateState();
+    if (VIPData::getInstance()->showLevel()) owner_->updateState();
 }

@@ -70,6 +70,7 @@ void VIPLayer::updateGoodsView() {
     header_->addChild(textRun({0, 104}, vipStandingText(standing, standing.mVipLv >= qmData->net_vip.size()),
                               {.size = 16, .outline = {153, 102, 0}}));
     pager_->showPage(std::clamp(standing.mVipLv, 1, pager_->pages()) - 1);
+    if (standing.dayEnds.hasPassed()) askStanding();
 }
 
 void VIPLayer::showPage() {
@@ -102,9 +103,13 @@ void VIPLayer::callBackReceive() {
         .then([this](const Json::Value& result) {
             applyGains(this, result);
             owner_->updateMoneyShow();
-            Ask(this, "getVipLv").tag("REQ_VIPDATA").then([this](const Json::Value& standing) {
-                VIPData::getInstance()->loadJson(standing);
-                UpdateShow();
-            });
+            askStanding();
         });
+}
+
+void VIPLayer::askStanding() {
+    Ask(this, "getVipLv").tag("REQ_VIPDATA").then([this](const Json::Value& standing) {
+        VIPData::getInstance()->loadJson(standing);
+        UpdateShow();
+    });
 }

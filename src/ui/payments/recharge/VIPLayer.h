@@ -26,6 +26,7 @@ private:
     void showPage();
     void UpdateShow();
     void callBackReceive();
+    void askStanding();
 
     DelegateRef owner_;
     Pager* pager_ = nullptr;
