@@ -90,24 +90,8 @@ Clock heldAt(Clock clock, const Journal* journal) {
     return clock;
 }
 
-// What changes the world besides requests.
-constexpr const char *kControl = "control", *kPayNotice = "payNotice";
-constexpr std::string_view kWorldCommands[] = {"clock", "expel", "veteran", "invite", "keep", "rewind"};
-
-/// Inside a season the player has its army, and the own currencies.
-Json::Value infoInPlay(Player& player, const Clock& clock) {
-    const SeasonPart& season = player.record<SeasonPart>();
-    Json::Value info = (season.inside ? *season.army : player).info(clock);
-    player.tellCurrencies(info);
-    return info;
-}
-
-}  // namespace
-
-GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock,
-                       std::unique_ptr<Journal> journal)
-    : world_(dataFolder, heldAt(clock, journal.get())),
-      server_(std::make_unique<httplib::Server>(), wantedPort) {
+Requests allRequests() {
+    Requests all;
     for (const auto& family : {
              accountRequests,    sessionRequests,   campaignRequests,     modeRequests,
              countryRequests,    eliteArmyRequests, scenarioRequests,     stageLadderRequests,
@@ -118,20 +102,26 @@ GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock cloc
              benefitRequests,    itemRequests,      shopRequests,         drawRequests,
              activityRequests,   calendarRequests,  cityArenaRequests,
          })
-        requests_.merge(family());
-    countTowardsClanTasks(requests_);
+        all.merge(family());
+    countTowardsClanTasks(all);
+    return all;
+}
+
+}  // namespace
+
+GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock,
+                       std::unique_ptr<Journal> journal)
+    : world_(dataFolder, heldAt(clock, journal.get())),
+      requests_(allRequests()),
+      server_(std::make_unique<httplib::Server>(), wantedPort) {
     if (journal) {
-        int changed = 0;
-        for (const Journal::Entry& entry : journal->past()) changed += int{!doAgain(entry)};
-        world_.clock.release();
-        world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
-        if (changed > 0) {
-            std::cerr << "By this version's rules " << changed
-                      << " of the things done before end otherwise.\n";
-            world_.notice += "新版本的规则有所改动，从前的一些收获或与记忆不同。";
-        }
+        doAgain(*journal);
         journal_ = std::move(journal);
     }
+    listen();
+}
+
+void GameServer::listen() {
     server_->Post("/control", [this](const httplib::Request& request, httplib::Response& response) {
         try {
             response.set_content(control(request.body), "text/plain");
@@ -163,56 +153,6 @@ int GameServer::received(const std::string& name) const {
     const std::lock_guard lock(mutex_);
     const auto count = received_.find(name);
     return count == received_.end() ? 0 : count->second;
-}
-
-std::string GameServer::control(const std::string& line) {
-    std::istringstream words(line);
-    std::string command, value;
-    words >> command >> value;
-    if (command == "received") return std::to_string(received(value));
-
-    const std::lock_guard lock(mutex_);
-    std::string output;
-    const size_t sign = value.find('=');
-    std::optional<Journal::Writing> writing;
-    if (std::ranges::count(kWorldCommands, command) > 0)
-        writing.emplace(journal_.get(), world_, Journal::Entry{.name = kControl, .fields = line});
-    if (command == "complaints") {
-        for (const std::string& complaint : complaints_) output += complaint + '\n';
-    } else if (command == "player" && world_.accounts.contains(std::atoi(value.c_str()))) {
-        output = written(infoInPlay(world_.accounts.at(std::atoi(value.c_str())).player, world_.clock));
-    } else if (command == "veteran" && !value.empty()) {
-        addVeteran(world_, value);
-    } else if (int warId = 0, type = 0; command == "invite" && words >> warId >> type) {
-        auto& wars = world_.accountNamed(value).player.record<Invitations>().wars;
-        wars[warId] = static_cast<Invitations::WarType>(type);
-    } else if (command == "clock" && value.starts_with('+')) {
-        world_.clock.advance(std::atoll(value.c_str()));
-    } else if (command == "expel") {
-        const int member = world_.accountNamed(value).markCode;
-        Clan* const clan = findClan(world_, member);
-        if (!clan || jobIn(*clan, member) == ClanJobs::Leader)
-            throw std::runtime_error("nobody can expel " + value);
-        dropMember(*clan, member);
-    } else if (command == "seed" && !value.empty()) {
-        world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
-    } else if (command == "keep") {
-        kept_ = world_;
-    } else if (command == "rewind" && kept_) {
-        static_cast<PlayedWorld&>(world_) = *kept_;
-    } else if (int percent = 0; command == "mishaps" && words >> percent) {
-        mishaps_ = {std::atoi(value.c_str()), percent};
-    } else if (command == "fault" && value.ends_with("=none")) {
-        faults_.erase(value.substr(0, sign));
-    } else if (command == "fault" && sign != value.npos) {
-        int times = 1;
-        words >> times;
-        faults_.insert_or_assign(value.substr(0, sign),
-                                 std::pair{Fault::parse(value.substr(sign + 1)), times});
-    } else {
-        throw std::runtime_error("the stand-in doesn't understand: " + line);
-    }
-    return output;
 }
 
 /// What a payment service posts.
@@ -317,6 +257,16 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
     });
     if (owner == world_.accounts.end()) throw Refusal{Errors::LoggedOut, "not logged in"};
     return &owner->second;
+}
+
+void GameServer::doAgain(const Journal& journal) {
+    int changed = 0;
+    for (const Journal::Entry& entry : journal.past()) changed += int{!doAgain(entry)};
+    world_.clock.release();
+    world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
+    if (changed == 0) return;
+    std::cerr << "By this version's rules " << changed << " of the things done before end otherwise.\n";
+    world_.notice += "新版本的规则有所改动，从前的一些收获或与记忆不同。";
 }
 
 /// Whether it was granted or refused as it was the first time, which another version's rules may change.

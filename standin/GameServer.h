@@ -35,6 +35,7 @@ public:
     /// How often a request came in.
     int received(const std::string& name) const;
 
+    // --- GameServerControl.cpp
     /// Carries out a line of the control channel, which is also served as a POST to address() + "control":
     ///
     ///     clock +SECONDS            moves the clock
@@ -60,10 +61,17 @@ private:
         bool isHeld = false;
     };
 
+    struct Command;
+    static const Command kCommands[];
+    // What the journal calls that which changes the world besides requests.
+    static constexpr const char *kControl = "control", *kPayNotice = "payNotice";
+
+    void listen();
     bool hearOfPayment(const std::string& body);
     void respond(const httplib::Request& request, httplib::Response& response);
     Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);
+    void doAgain(const Journal& journal);
     bool doAgain(const Journal::Entry& entry);
 
     mutable std::mutex mutex_;  // requests come on threads of their own

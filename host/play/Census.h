@@ -12,6 +12,8 @@ namespace host {
 
 class Census {
 public:
+    static constexpr int kUntilAllHasFaded = 300;  // frames, after which nothing passing lives
+
     /// Knows the objects that are made from now on.
     Census() { engine::listObjectsIn(&objects_); }
     ~Census() { engine::listObjectsIn(nullptr); }

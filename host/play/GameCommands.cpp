@@ -48,14 +48,13 @@ Step readOpen(Words& words) {
 /// Only a scene without screens is the same each time, so the exact count is on the way to the start screen.
 Step readCensus(Words&) {
     return [](Session& session) {
-        constexpr int kUntilAllHasFaded = 300;
         session.settle();
         countInHub(session);
         clearUserData();
         // The ticker and the notice that ends a session stay on purpose.
         NetPromptTool::getInstance()->forgetNews();
         NetPromptTool::getInstance()->removeAllChildren();
-        session.frames(kUntilAllHasFaded);
+        session.frames(Census::kUntilAllHasFaded);
         session.drawFrame();  // the first drawing makes what later ones need
         if (const std::string growth = session.census.growth(); !growth.empty())
             throw std::runtime_error("more objects live than at the first census:" + growth);

@@ -24,13 +24,12 @@ static bool isBackInHub(const Session& session) {
 }
 
 bool countInHub(Session& session) {
-    constexpr int kUntilAllHasFaded = 300;
     const auto growth = [&session] {
         return session.census.growthAround(*Net_HomePage::current(), typeid(NetPromptLayer));
     };
     if (!isBackInHub(session)) return false;
     if (growth().empty()) return true;
-    session.frames(kUntilAllHasFaded);
+    session.frames(Census::kUntilAllHasFaded);
     if (!isBackInHub(session)) return false;
     if (const std::string lines = growth(); !lines.empty())
         throw std::runtime_error("more nodes live in the hub than at the first census:" + lines);

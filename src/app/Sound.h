@@ -1,4 +1,4 @@
-// Sounds and music by number. The player's switches are the setting flags 1 (sounds) and 0 (music).
+// Sounds and music by number. The player can switch sounds and music off.
 #pragma once
 #include <cstdint>
 

@@ -16,6 +16,6 @@ bool Script::get_test_result() {
 }
 
 int Script::finishTest(bool outcome) {
-    setOutcome(outcome);
+    test_res[static_cast<size_t>(test_index)] = outcome;
     return get_test_result() ? kDone : kSkip;
 }

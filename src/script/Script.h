@@ -56,7 +56,6 @@ public:
     static bool get_test_result();
 
 protected:
-    static void setOutcome(bool outcome) { test_res[static_cast<size_t>(test_index)] = outcome; }
     /// Notes the outcome and answers as a test does.
     static int finishTest(bool outcome);
 

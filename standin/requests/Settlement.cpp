@@ -33,6 +33,10 @@ std::vector<const Json::Value*> earnedRows(const Tables& tables, const War& war,
     return earned;
 }
 
+void addTo(Goods& goods, const Goods& more) {
+    for (const auto& [goodsId, count] : more) goods[goodsId] += count;
+}
+
 /// Wars without rows in "net_nwar_good" pay those of "net_war_good" for the first win.
 Goods firstLoot(const Tables& tables, const War& war) {
     Goods goods;
@@ -85,63 +89,85 @@ War warOf(const Call& call) {
     return *war;
 }
 
-Json::Value settle(const Call& call, const Victory& victory) {
-    const Tables& tables = call.world.tables;
-    const War& war = victory.war;
+namespace {
+
+/// A victory while its reply is made. Goods that the war's script brings are listed apart.
+struct Settling {
+    const Call& call;
+    const Victory& victory;
     Player& player = call.player();
-    auto& progress = player.record<WarProgress>();
-    takeConsumed(player, victory.consumed);
+    WarProgress& progress = player.record<WarProgress>();
+    Goods goods{}, scriptGoods{};
+    std::set<int> changedHeroes{};
+    Json::Value result{};
 
-    Goods goods = war.spoils(), scriptGoods;
-    if (!progress.won.contains(war.id))
-        for (const auto& [goodsId, count] : firstLoot(tables, war)) goods[goodsId] += count;
-    const auto earnedBefore = earnedRows(tables, war, progress);
-    const auto storyRewards = newStoryRewards(tables, victory, progress);
-    progress.addWin(war, victory.star, victory.score, call.world.clock);
-    for (const Json::Value& code : victory.codes) codesWith(progress, war, code.asInt()).insert(code.asInt());
-
-    Json::Value result;
-    std::set<int> told;  // heroes
-    const auto recruit = [&](int heroId) {
-        if (enlist(player, heroId, war.row["enemy_lv"].asInt(), result))
-            told.insert(heroId);
+    void recruit(int heroId) {
+        if (enlist(player, heroId, victory.war.row["enemy_lv"].asInt(), result))
+            changedHeroes.insert(heroId);
         else
-            for (const auto& [goodsId, count] : soulsOf(tables, heroId)) scriptGoods[goodsId] += count;
-    };
-    for (const Json::Value* row : earnedRows(tables, war, progress)) {
-        if (std::ranges::find(earnedBefore, row) != earnedBefore.end()) continue;
-        if (const int heroId = (*row)["hid"].asInt(); heroId == 0)
-            ((*row)["variable"] == 0 ? goods : scriptGoods)[(*row)["good_id"].asInt()] +=
-                (*row)["num"].asInt();
-        else
-            recruit(heroId);
-    }
-    for (const Json::Value* row : storyRewards) {
-        for (const auto& [goodsId, count] : goodsOf((*row)["good_id"])) scriptGoods[goodsId] += count;
-        for (const int heroId : numbersOf((*row)["hid"])) recruit(heroId);
+            addTo(scriptGoods, soulsOf(call.world.tables, heroId));
     }
 
-    std::set<int> fought;
-    for (const Json::Value& id : victory.heroes)
-        if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());
-    // There those whom the lord leaves behind come to his help.
-    if (war.id == WarProgress::kWarOfGuide)
-        for (const auto& [heroId, hero] : player.heroes) fought.insert(heroId);
-    for (const int heroId : fought) player.gainExp(heroId, war.exp());
-    told.merge(fought);
-    for (const int heroId : told) result["hero"].append(player.heroRecord(heroId));
-    result["hasExp"] = war.exp() > 0;
+    void bookWin() {
+        const Tables& tables = call.world.tables;
+        const War& war = victory.war;
+        goods = war.spoils();
+        if (!progress.won.contains(war.id)) addTo(goods, firstLoot(tables, war));
+        const auto earnedBefore = earnedRows(tables, war, progress);
+        const auto storyRewards = newStoryRewards(tables, victory, progress);
+        progress.addWin(war, victory.star, victory.score, call.world.clock);
+        for (const Json::Value& code : victory.codes)
+            codesWith(progress, war, code.asInt()).insert(code.asInt());
 
-    result["scriptGoods"] = player.grant(scriptGoods);
-    // The client shows the war's own gold by itself.
-    player.grant({{kGold, war.row["gold"].asInt()}});
-    goods[kGold] -= war.row["gold"].asInt();
-    player.grantForShow(goods, result);
-    // The client takes the counts of consumables from this list alone.
-    for (const auto& [goodsId, holding] : player.holdings)
-        if (player.isConsumable(goodsId)) result["consumes"].append(player.holdingRecord(goodsId));
-    openSequels(war, progress, result);
-    return result;
+        for (const Json::Value* row : earnedRows(tables, war, progress))
+            if (std::ranges::count(earnedBefore, row) == 0) takeEarned(*row);
+        for (const Json::Value* row : storyRewards) {
+            addTo(scriptGoods, goodsOf((*row)["good_id"]));
+            for (const int heroId : numbersOf((*row)["hid"])) recruit(heroId);
+        }
+    }
+
+    void takeEarned(const Json::Value& row) {
+        if (const int heroId = row["hid"].asInt(); heroId != 0) return recruit(heroId);
+        (row["variable"] == 0 ? goods : scriptGoods)[row["good_id"].asInt()] += row["num"].asInt();
+    }
+
+    void trainHeroes() {
+        std::set<int> fought;
+        for (const Json::Value& id : victory.heroes)
+            if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());
+        // There those whom the lord leaves behind come to his help.
+        if (victory.war.id == WarProgress::kWarOfGuide)
+            for (const auto& [heroId, hero] : player.heroes) fought.insert(heroId);
+        for (const int heroId : fought) player.gainExp(heroId, victory.war.exp());
+        changedHeroes.merge(fought);
+        for (const int heroId : changedHeroes) result["hero"].append(player.heroRecord(heroId));
+        result["hasExp"] = victory.war.exp() > 0;
+    }
+
+    void payGoods() {
+        result["scriptGoods"] = player.grant(scriptGoods);
+        // The client shows the war's own gold by itself.
+        const int ownGold = victory.war.row["gold"].asInt();
+        player.grant({{kGold, ownGold}});
+        goods[kGold] -= ownGold;
+        player.grantForShow(goods, result);
+        // The client takes the counts of consumables from this list alone.
+        for (const auto& [goodsId, holding] : player.holdings)
+            if (player.isConsumable(goodsId)) result["consumes"].append(player.holdingRecord(goodsId));
+    }
+};
+
+}  // namespace
+
+Json::Value settle(const Call& call, const Victory& victory) {
+    takeConsumed(call.player(), victory.consumed);
+    Settling settling{call, victory};
+    settling.bookWin();
+    settling.trainHeroes();
+    settling.payGoods();
+    openSequels(victory.war, settling.progress, settling.result);
+    return std::move(settling.result);
 }
 
 Json::Value settleDefeat(const Call& call) {

@@ -87,9 +87,9 @@ TEST_F(SoundTest, NumbersNameTheirFile) {
 
 TEST_F(SoundTest, MusicThatIsSwitchedOnInABattleIsTheBattles) {
     for (const char* name : {"Musics/bg2.mp3", "Musics/ui_2.mp3"}) add(name);
-    state.settingFlags[0] = 0;
+    state.settingFlags[SettingFlag::Music] = 0;
     ChessPlayMp3(2, true);
-    state.settingFlags[0] = 1;
+    state.settingFlags[SettingFlag::Music] = 1;
     ChessRestartMp3();
     EXPECT_THAT(played, ElementsAre("Musics/bg2.mp3"));
 }
@@ -97,7 +97,7 @@ TEST_F(SoundTest, MusicThatIsSwitchedOnInABattleIsTheBattles) {
 TEST_F(SoundTest, SwitchesSilenceWhatTheyName) {
     for (const char* name : {"Sounds/Se00.mp3", "Sounds/Se_e_30.mp3", "Musics/ui_1.mp3", "mp3/1_1.mp3"})
         add(name);
-    state.settingFlags[0] = 0;
+    state.settingFlags[SettingFlag::Music] = 0;
     ChessPlayMp3(1, false);
     EXPECT_EQ(state.curMusic, 1);
     EXPECT_THAT(played, ElementsAre());
@@ -105,7 +105,7 @@ TEST_F(SoundTest, SwitchesSilenceWhatTheyName) {
     EXPECT_TRUE(audio::isMusicPlaying());
     ChessStopMp3();
 
-    state.settingFlags[1] = 0;
+    state.settingFlags[SettingFlag::Sounds] = 0;
     played.clear();
     playSound(0);
     playSound(230);
@@ -120,9 +120,9 @@ TEST_F(SoundTest, TheFireSoundIsNotRestartedUntilAnotherWasAskedFor) {
     add("Sounds/Se19.mp3");
     playSound(19);
     playSound(19);
-    state.settingFlags[1] = 0;
+    state.settingFlags[SettingFlag::Sounds] = 0;
     playSound(0);
-    state.settingFlags[1] = 1;
+    state.settingFlags[SettingFlag::Sounds] = 1;
     playSound(19);
     EXPECT_EQ(playingEffects(), 1);
     playSound(0);

@@ -36,7 +36,7 @@ void BgAddFashionSImg(int heroId, const std::map<int, int>& fashions, Vec2& posi
                       Sprite** outBody, Sprite** outWeapon, const std::string& action, int divX, int divY) {
     const int clothes = valueAt(fashions, 2), weaponSkin = valueAt(fashions, 4);
     Sprite* body = spriteAt(fashionSheet(figureOf(heroId, valueAt(fashions, 1)), clothes, action));
-    Sprite* weapon = spriteAt(fashionSheet(100, weaponSkin, action));
+    Sprite* weapon = spriteAt(fashionSheet(kWeaponFigure, weaponSkin, action));
 
     if (const Sprite* measure = weapon ? weapon : body) {
         const float width = measure->contentSize().width;

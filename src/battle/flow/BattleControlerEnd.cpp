@@ -61,11 +61,11 @@ void BattleControler::endInVictory() {
 }
 
 void BattleControler::endWithoutVictory() {
-    constexpr int kAboveAllScreens = 98;
     noteParticipants();
     history->battleEndFlag = state == ControlerState::Defeat;
     if (history->battleEndFlag)
-        engine::Director::instance().scene()->addChild(BattleEndLayer::create(true), kAboveAllScreens);
+        engine::Director::instance().scene()->addChild(BattleEndLayer::create(true),
+                                                       BattleScreen::kAboveScreens);
     giveTakenOverUnitsBack();
     clearField();
     WinConditionTool::getInstance()->BattleFailedSetDate();

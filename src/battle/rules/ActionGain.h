@@ -79,7 +79,7 @@ public:
     /// The two cells beside each step of the charge, then that of the unit struck.
     std::vector<DPoint> passedCells() const;
 
-    /// Skill damage that trait 724 stores up and gives back.
+    /// Skill damage that Traits::StoresSkillDamage stores up and gives back.
     struct StoredDamage {
         int released = 0;  // from the caster's store
         int absorbed = 0;  // into the target's

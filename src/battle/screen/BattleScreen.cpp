@@ -230,7 +230,7 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 void BattleScreen::updateNotice(const std::string& text) {
     // It answers the player, who reads no faster in a quick battle.
     tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f, engine::Clock::Real);
-    playSound(2);
+    playSound(kRefuseSound);
 }
 
 void tellInBattle(const std::string& text) {
@@ -263,7 +263,6 @@ void BattleScreen::updateWeatherScale(float factor) {
 // --- Dialogs
 
 void BattleScreen::nextRound() {
-    constexpr int kAboveScreens = 98;
     engine::Scene* const scene = engine::Director::instance().scene();
     if (!scene || modalLayer) return;
     engine::Node* const question = ShortcutFunctionLayer::create(this, ShortcutType::EndTurn);

@@ -33,6 +33,9 @@ public:
     /// Null while no battle is open.
     static BattleScreen* current();
 
+    static constexpr int kAboveScreens = 98;  // of the scene's layers: where the battle's dialogs lie
+    static constexpr int kChooseSound = 0, kCancelSound = 1, kRefuseSound = 2;
+
     BattleControler controler;
     int winFlag = 1;  // a script clears it before it ends the battle as a defeat
     std::map<int, std::string> conditionTextsA, conditionTextsB;  // of victory and of defeat

@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr int kChooseSound = 0, kCancelSound = 1;
-
 /// The key of the text that tells why an own unit can't walk; null when it can.
 const char* whyItStays(const HistoryActor& unit) {
     const BuffFlags& under = unit.buffFlags;

@@ -129,5 +129,5 @@ void BattleScreen::actOnTarget() {
         });
     }
     controler.ActorDoAction();
-    playSound(0);
+    playSound(kChooseSound);
 }

@@ -77,10 +77,6 @@ void Label::setAlign(Align align) {
     align_ = align;
     layOut();
 }
-void Label::setVerticalAlign(VerticalAlign align) {
-    vertical_ = align;
-    layOut();
-}
 void Label::setLineHeight(float height) {
     lineHeight_ = height;
     layOut();
@@ -107,7 +103,6 @@ void Label::setLetterColor(int index, Color color) {
 void Label::layOut() {
     const std::u32string characters = toCharacters(text_);
     const std::vector<TextLine> lines = breakLines(characters, fontSize_, box_.width);
-    letters_ = static_cast<int>(characters.size());
     lines_ = static_cast<int>(lines.size());
 
     const float step = lineHeight() + lineSpacing_;

@@ -37,7 +37,6 @@ public:
     void setBox(Size box);
     Size box() const { return box_; }
     void setAlign(Align align);
-    void setVerticalAlign(VerticalAlign align);
     /// The height is then exactly lines × this; 0 for the font's own.
     void setLineHeight(float height);
     float lineHeight() const;
@@ -48,7 +47,6 @@ public:
     /// Colours one letter, counted in characters from 0 as they stand in the text.
     void setLetterColor(int index, Color color);
     int lineCount() const { return lines_; }
-    int letterCount() const { return letters_; }
 
     void draw(Renderer& renderer) override;
 
@@ -72,7 +70,7 @@ private:
     VerticalAlign vertical_ = VerticalAlign::Top;
     float outline_ = 0;
     Color outlineColor_;
-    int lines_ = 0, letters_ = 0;
+    int lines_ = 0;
     std::vector<Glyph> glyphs_;
     std::map<int, Color> letterColors_;
 

@@ -17,7 +17,7 @@ ClipRectNode* ClipRectNode::create(Size size) {
 
 StencilNode* StencilNode::create(Node* stencil) {
     auto* node = makeInit<StencilNode>();
-    node->setStencil(stencil);
+    node->stencil_ = stencil;
     return node;
 }
 

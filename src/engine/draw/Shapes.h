@@ -18,7 +18,6 @@ public:
 class StencilNode : public Node {
 public:
     static StencilNode* create(Node* stencil = nullptr);
-    void setStencil(Node* stencil) { stencil_ = stencil; }
     Node* stencil() const { return stencil_; }
     /// Shows the children outside of the shape instead.
     void setInverted(bool inverted) { inverted_ = inverted; }

@@ -79,13 +79,6 @@ void Skeleton::play(const std::string& movement, Loop loop) {
     start(index, loop);
 }
 
-void Skeleton::playIndex(int movement, Loop loop) {
-    const bool exists = movement >= 0 && movement < movementCount();
-    if (data_ && !exists) reportMissing("movement", name_ + '/' + std::to_string(movement));
-    movement_ = exists ? data_->movements[static_cast<size_t>(movement)].name : "";
-    start(exists ? movement : -1, loop);
-}
-
 void Skeleton::start(int movement, Loop loop) {
     index_ = movement;
     time_ = 0;

@@ -28,8 +28,6 @@ public:
     /// Starts with the movement's own duration. The box and size are right at once; events come from the next
     /// step on. A missing movement reports `Complete`; a looping one never does.
     void play(const std::string& movement, Loop loop = Loop::AsInFile);
-    /// Counted from 0 as in the file.
-    void playIndex(int movement, Loop loop = Loop::AsInFile);
     /// Keeps showing the picture of the moment; reports nothing.
     void stop() { playing_ = false; }
     void pause() { paused_ = true; }

@@ -53,7 +53,6 @@ public:
     void setFlippedX(bool flipped) { flipX_ = flipped; }
     void setFlippedY(bool flipped) { flipY_ = flipped; }
     bool isFlippedX() const { return flipX_; }
-    bool isFlippedY() const { return flipY_; }
 
     void draw(Renderer& renderer) override;
 

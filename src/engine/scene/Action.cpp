@@ -140,36 +140,26 @@ private:
 
 class Rotate : public TimedAction {
 public:
-    Rotate(float seconds, float degrees, bool relative)
-        : TimedAction(seconds), degrees_(degrees), relative_(relative) {}
-    Action* clone() const override { return make<Rotate>(duration(), degrees_, relative_); }
-    Action* reversed() const override {
-        return relative_ ? make<Rotate>(duration(), -degrees_, true) : nullptr;
-    }
+    Rotate(float seconds, float degrees) : TimedAction(seconds), degrees_(degrees) {}
+    Action* clone() const override { return make<Rotate>(duration(), degrees_); }
+    Action* reversed() const override { return make<Rotate>(duration(), -degrees_); }
 
 protected:
-    void begin(Node& node) override {
-        from_ = node.rotation();
-        way_ = relative_ ? degrees_ : std::remainder(degrees_ - from_, 360.f);
-    }
+    void begin(Node& node) override { from_ = node.rotation(); }
     void show(Node& node, float part) override {
         // Turning for ever must not run out of digits.
-        node.setRotation(part == 1 && !relative_ ? degrees_ : std::fmod(from_ + way_ * part, 360.f));
+        node.setRotation(std::fmod(from_ + degrees_ * part, 360.f));
     }
 
 private:
-    float degrees_, from_ = 0, way_ = 0;
-    bool relative_;
+    float degrees_, from_ = 0;
 };
 
 class Fade : public TimedAction {
 public:
-    Fade(float seconds, uint8_t opacity, bool reversible)
-        : TimedAction(seconds), to_(opacity), reversible_(reversible) {}
-    Action* clone() const override { return make<Fade>(duration(), to_, reversible_); }
-    Action* reversed() const override {
-        return reversible_ ? make<Fade>(duration(), static_cast<uint8_t>(255 - to_), true) : nullptr;
-    }
+    Fade(float seconds, uint8_t opacity) : TimedAction(seconds), to_(opacity) {}
+    Action* clone() const override { return make<Fade>(duration(), to_); }
+    Action* reversed() const override { return make<Fade>(duration(), static_cast<uint8_t>(255 - to_)); }
 
 protected:
     void begin(Node& node) override { from_ = node.opacity(); }
@@ -180,7 +170,6 @@ protected:
 
 private:
     uint8_t to_, from_ = 0;
-    bool reversible_;
 };
 
 class Animate : public TimedAction {
@@ -387,20 +376,14 @@ Action* scaleBy(float seconds, float factor) {
 Action* scaleBy(float seconds, float x, float y) {
     return make<ScaleBy>(seconds, Vec2{x, y}, false);
 }
-Action* rotateTo(float seconds, float degrees) {
-    return make<Rotate>(seconds, degrees, false);
-}
 Action* rotateBy(float seconds, float degrees) {
-    return make<Rotate>(seconds, degrees, true);
+    return make<Rotate>(seconds, degrees);
 }
 Action* fadeIn(float seconds) {
-    return make<Fade>(seconds, uint8_t{255}, true);
+    return make<Fade>(seconds, uint8_t{255});
 }
 Action* fadeOut(float seconds) {
-    return make<Fade>(seconds, uint8_t{0}, true);
-}
-Action* fadeTo(float seconds, uint8_t opacity) {
-    return make<Fade>(seconds, opacity, false);
+    return make<Fade>(seconds, uint8_t{0});
 }
 Action* delay(float seconds) {
     return make<Wait>(seconds);

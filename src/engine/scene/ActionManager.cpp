@@ -48,10 +48,6 @@ void ActionManager::clear() {
     state_->actions.clear();
 }
 
-Action* ActionManager::byTag(const Node* node, int tag) const {
-    const State::Entry* entry = state_->find(node, tag);
-    return entry ? entry->action.get() : nullptr;
-}
 int ActionManager::count(const Node* node) const {
     return static_cast<int>(state_->actions.of(node).size());
 }

@@ -282,9 +282,6 @@ void Node::stopActionByTag(int tag) {
 void Node::stopAllActions() {
     if (hasActions_) Director::instance().actions().stopAll(this);
 }
-Action* Node::actionByTag(int tag) const {
-    return hasActions_ ? Director::instance().actions().byTag(this, tag) : nullptr;
-}
 int Node::runningActions() const {
     return hasActions_ ? Director::instance().actions().count(this) : 0;
 }

@@ -124,7 +124,6 @@ public:
     void stopAction(Action* action);
     void stopActionByTag(int tag);
     void stopAllActions();
-    Action* actionByTag(int tag) const;
     int runningActions() const;
 
     // Hooks; an override calls the base.

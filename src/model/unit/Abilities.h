@@ -24,7 +24,7 @@ struct EnchantAbility {
     enum : int { Hp, Mp, Power, Intelligence, Defence, Explosion, Fortune, Speed, Count };
 };
 
-/// The kinds by which traits 800, 10800 and 10854 name an ability's growth.
+/// The kinds by which the traits of growth name an ability.
 struct GrowthKind {
     enum : int { Hp = 1, Mp, Power, Intelligence, Defence, Explosion, Fortune };
 };

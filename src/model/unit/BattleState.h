@@ -25,21 +25,22 @@ struct BattlePlace {
 struct BattleState {
     std::map<int, ActorBuff> buffs;
     BuffFlags buffFlags;
-    int state4DamagePercent = 0;   // added to damage taken while state 4 is on
-    int buff526DamagePercent = 0;  // the same for buff 526
-    int round513Ended = 0;         // round in which buff 513 ended
-    bool markedByBuff = false;     // armed by trait 10850
-    bool seid851Ready = false;     // armed by trait 10851
-    int hpPercent = 0;             // share of BASE_HP that counts under buff 509
-    mutable int hpAdded = 0;       // added to BASE_HP under buff 514; a mirror unit fetches its partner's
-    int bonusHp902 = 0;            // added to BASE_HP with trait 902
-    float mpGuardRatio = 0;        // damage per MP under buff 522
+    int state4DamagePercent = 0;   // added to damage taken while it is Exposed
+    int buff526DamagePercent = 0;  // the same while it is Exhausted
+    int round513Ended = 0;         // round in which States::Primed ended
+    bool markedByBuff = false;     // arms Traits::BuffedResistance
+    bool seid851Ready = false;     // arms Traits::BuffedSkillEvasion
+    int hpPercent = 0;             // share of BASE_HP that counts while it is Withered
+    mutable int hpAdded = 0;  // added to BASE_HP while it is Fortified; a mirror unit fetches its partner's
+    int bonusHp902 = 0;       // the same with Traits::FeedsOnDeaths
+    float mpGuardRatio = 0;   // damage per MP under States::MpGuard
 
-    // Links with other units, by unit id; −1 none. The carrier of buff 521 takes the blows of its caster.
+    // Links with other units, by unit id; −1 none. The carrier of States::Protecting takes the blows of its
+    // caster.
     int protectorId = -1;           // on the caster: who takes its blows
     int protectedId = -1;           // on the carrier: whose blows it takes …
     int protectLimit = 0;           // … until its HP falls below this percent
-    int controllerId = -1;          // who provokes this unit (buff 511), its forced target
+    int controllerId = -1;          // who has provoked this unit, its forced target
     std::set<int> controlledUnits;  // whom this unit provokes
     std::set<int> linkSet;          // who shares this unit's losses
     int controlRounds = 0;          // the player's side controls this enemy for so many rounds
@@ -69,7 +70,7 @@ struct BattleState {
     int interceptCount = 0;
     int chargeLength = 0;
     int chargeStage = 0;
-    int sameTargetStreak = 0;  // trait 857
+    int sameTargetStreak = 0;  // for Traits::StreakCharge
     int seid857Charge = 0;
     int streakTargetId = -1;
     int dodgeBonus = 0;
@@ -85,7 +86,7 @@ struct BattleState {
 
     // Protection
     int guardCount = 0;         // lethal blows taken for neighbours
-    int coverCount = 0;         // blows it can still take for others, by trait 731
+    int coverCount = 0;         // blows it can still take for others, by its GuardAura
     int invulnerableTurns = 0;  // 1 to 3, healing ends it
     int shieldPoints = 0;
     int barrierPoints = 0;

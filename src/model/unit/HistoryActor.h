@@ -45,7 +45,7 @@ public:
     using RangeEffect = ::RangeEffect;
     using UnitList = std::vector<HistoryActor*>;
     using Offsets = std::vector<DPoint>;  // cells relative to a unit, in the order in which they were added
-    using StateRangeEffects = std::array<int, 6>;  // sums for the states 931 to 936
+    using StateRangeEffects = std::array<int, 6>;  // sums for the states of TraitTarget
 
     static constexpr int kSlots = 6;  // weapon, armour, accessory, fashion, weapon skin, full fashion
     static constexpr int kEquipmentSlots = 3;
@@ -107,7 +107,7 @@ public:
     IntMap enchantSeids;                     // enchant level → trait id
     IntMap enchantAbilityAdds;               // by EnchantAbility
     IntMap cityWarArmyLevels;                // army type → level, for defenders of a stronghold
-    std::array<int, 5> matchedEquipBonus{};  // what trait 853 has added, by Ability
+    std::array<int, 5> matchedEquipBonus{};  // what its MatchedEquipment has added, by Ability
 
     // --- Growth
     bool isPlain = false;    // neither the player's nor strengthened: grows by one level less
@@ -126,7 +126,7 @@ public:
     IntMap skillLastRound;     // skill index → round of the last cast
     IntMap skillUses;          // skill index → casts in this battle
     IntMap skillHits;          // skill index → times that it was hit by the skill in this battle
-    IntMap skillUseStates;     // skill index → 99 cast, 100 open again; skills of kind 134
+    IntMap skillUseStates;     // skill index → SkillUse; of skills that are a Frenzy
     int kind134Casts = 0;
 
     // --- Of this battle, and never a partner's
@@ -259,7 +259,7 @@ public:
     /// Copies skills from the other side and sets up the guard and matched equipment, as its traits say.
     void initCopySkill();
     void updateCopySkill(int skillId);
-    /// The skills that trait 860 may cast by itself.
+    /// The skills that Traits::PeriodicOwnSkills may cast.
     static const std::set<int>& getType860Skill();
 
     // --- Buffs and states (HistoryActorBuffs.cpp, …BuffDisplay.cpp)
@@ -360,9 +360,9 @@ public:
     /// Opponents, or allies, inside a range row placed around this unit.
     UnitList getAroundActor(bool allies, int row) const;
     UnitList getAroundActor(int row) const { return getAroundActor(false, row); }
-    /// Those in whose own range this unit stands; trait 605 may replace a unit's row.
+    /// Those in whose own range this unit stands; a Bodyguard may have a row of its own.
     UnitList getAroundActor(int row, bool allies, bool ownAreas) const;
-    /// The same, with trait 902.
+    /// The same, where those who feed on deaths may have one.
     UnitList getAroundActor2(int row, bool allies) const;
     /// Units of any side on the eight cells around.
     UnitList getAroundActor() const;

@@ -38,6 +38,21 @@ int speedChange(const HistoryActor& unit, int base) {
     return skill == qmData->dic_skill.end() ? 2 * level : percentOf(level * base, skill->power);
 }
 
+struct SearchedCell {
+    DPoint cell;
+    size_t parent;
+    int cost;
+};
+
+/// From the first of the searched cells.
+MovePath pathToLast(const std::vector<SearchedCell>& cells) {
+    const auto [end, parent, cost] = cells.back();
+    MovePath path{.x = end.x, .y = end.y, .moveCost = cost};
+    for (size_t at = cells.size() - 1; at != 0; at = cells[at].parent) path.points.push_back(cells[at].cell);
+    std::ranges::reverse(path.points);
+    return path;
+}
+
 }  // namespace
 
 // --- Cells and costs
@@ -90,12 +105,7 @@ int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, in
     MoveList::clearMoveList();
     MoveList::is_default_move = 1;
 
-    struct Node {
-        DPoint cell;
-        size_t parent;
-        int cost;
-    };
-    std::vector<Node> nodes{{{fromX, fromY}, 0, 0}};
+    std::vector<SearchedCell> nodes{{{fromX, fromY}, 0, 0}};
     std::vector<bool> met(history->mapGrid.size());
     using Open = std::pair<int, size_t>;  // cost, node: of equal costs the older first
     std::priority_queue<Open, std::vector<Open>, std::greater<>> open;
@@ -113,12 +123,7 @@ int HistoryActor::GenerateDefaultMove(int fromX, int fromY, int toX, int toY, in
             nodes.push_back({cell, current, nodes[current].cost + cost});
             open.push({nodes.back().cost, nodes.size() - 1});
             if (cell != DPoint{toX, toY}) continue;
-
-            MovePath path{.x = toX, .y = toY, .points = {}, .moveCost = nodes.back().cost};
-            for (size_t node = nodes.size() - 1; node != 0; node = nodes[node].parent)
-                path.points.push_back(nodes[node].cell);
-            std::ranges::reverse(path.points);
-            MoveList::moveList.push_back(std::move(path));
+            MoveList::moveList.push_back(pathToLast(nodes));
             return nodes.back().cost;
         }
     }

@@ -14,7 +14,7 @@ public:
     int type = 0;
     int skillType = 0;
     int mpConsume = 0;  // 9999 or more: all MP that is left
-    int power = 0;      // a hero id for kinds 42 and 126
+    int power = 0;      // a hero id for Revive and Summon
     int hurtNum = 0;
     int propNum = 0;
     int propPer = 0;

@@ -81,7 +81,7 @@ struct SkillKinds {
         Gallop = 131,
         FinishOff = 132,
         ScaleMaxHp = 133,
-        Frenzy = 134,  // switches buff 510 on and off, once a round
+        Frenzy = 134,  // switches that state on and off, once a round
         Provoke = 135,
         Cleave = 136,
         StrongCentre = 137,

@@ -72,8 +72,8 @@ struct TraitValues {
     int8_t counterImmunity = 0;   // 30: 100 = none of its plain attacks is countered
     int8_t traitValue31 = 0;
     int8_t traitValue33 = 0;
-    int8_t skillType900Percent = 0;  // 35: added to skills of skill type 900
-    int8_t skillType903Percent = 0;  // 37
+    int8_t skillType900Percent = 0;  // 35: added to skills of fire
+    int8_t skillType903Percent = 0;  // 37: of earth
     int8_t classHitGuard = 0;        // 39, 180: shooters always miss
     int8_t skillDamageCut = 0;       // 42
     int8_t mpTakesDamage = 0;        // 43: plain damage goes to MP while there is some
@@ -98,7 +98,7 @@ struct TraitValues {
     int ethereal = 0;             // 378: blocks nobody and is no target of plain attacks
     int instantKillChance = 0;    // 373
     int alwaysHits = 0;           // 374
-    int buff4Inflict = 0;         // 375: plain attacks put state 4 on with this power
+    int buff4Inflict = 0;         // 375: plain attacks expose their target by this percent
     int specialAutoItem = 0;      // 274: item used by itself, from the stock
     int trait882Active = 0;       // 882
 
@@ -116,7 +116,7 @@ struct TraitValues {
     int16_t kind8Seid = 0;        // 307: the trait's id
     int16_t terrainWalkSeid = 0;  // 321: id of the trait that fixes the cost of a terrain class
     int16_t traitValue362 = 0;
-    int16_t noLandOverlay = 0;       // 363: on terrain 13
+    int16_t noLandOverlay = 0;       // 363: needs no boat on a river
     int16_t jobBonusSeid = 0;        // 367: the trait's id
     int16_t instantKillFlag = 0;     // 368
     int16_t actsAfterCutWalk = 0;    // 369: a walk that an enemy cuts short doesn't end its action

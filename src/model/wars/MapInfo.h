@@ -21,7 +21,7 @@ public:
     /// Reads either form of the file; a broken one leaves no cells. False: it was the older one, now with its
     /// border, and should be written back.
     bool loadJson(const Json::Value& document, int mapNumber);
-    /// Surrounds the grid with two rings of terrain 30.
+    /// Surrounds the grid with the map's border.
     void addBoundLine();
     bool saveJson(int index, bool toMapFolder) const;
 

@@ -95,7 +95,7 @@ TEST_F(BattleActorTest, AWalkTakesTheStepsThatItAnnounced) {
         int steps;
     } cases[] = {{0, 1, 7}, {1, 1, 25}, {1, 2, 13}, {2, 2, 19}, {100, 2, 19}, {-1, 1, 7}};
     for (const auto& [setting, jobPace, steps] : cases) {
-        state.settingFlags[6] = setting;
+        state.settingFlags[SettingFlag::WalkingPace] = setting;
         tables.dic_job.row(spear->getActorIdAttributeValue("ACTOR_JOBID"))->move = jobPace;
         spear->cell_x = spear->cell_y = 8;
         BattleActor::moveList = {{.x = 10, .y = 9, .points = {{9, 8}, {9, 9}, {10, 9}}}};
@@ -150,7 +150,7 @@ TEST_F(BattleActorTest, APreviewShowsOnlyWhileAimingAndStaysWithinTheBar) {
 }
 
 TEST_F(BattleActorTest, AUnitNearDeathKneelsUnlessATraitKeepsItUp) {
-    state.settingFlags[2] = 0;
+    state.settingFlags[SettingFlag::HpBars] = 0;
     const std::vector<Pixel> upright = drawn();
     spear->setActorIdAttribute("CUR_HP", 1);
     EXPECT_NE(drawn(), upright);

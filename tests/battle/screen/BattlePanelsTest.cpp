@@ -135,11 +135,11 @@ TEST_F(BattlePanelsTest, TheSpeedGoesRoundAndIsKept) {
         tap(rowButton(5));
         EXPECT_EQ(engine::Director::instance().timeScale(), scale);
     }
-    state.settingFlags[8] = 0;
+    state.settingFlags[SettingFlag::BattleSpeed] = 0;
     loadSettingFlag();
-    EXPECT_EQ(state.settingFlags[8], 1);
+    EXPECT_EQ(state.settingFlags[SettingFlag::BattleSpeed], 1);
 
-    state.settingFlags[8] = 100;
+    state.settingFlags[SettingFlag::BattleSpeed] = 100;
     MenuBarLayer::create(screen)->updateState();
     EXPECT_EQ(engine::Director::instance().timeScale(), 10);
 }

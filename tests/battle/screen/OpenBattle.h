@@ -21,7 +21,7 @@ protected:
         state.loadInitialData();
         state.loadUserData();
         SceneHandler::getInstance()->removeFuncLayer();
-        state.settingFlags[8] = 0;
+        state.settingFlags[SettingFlag::BattleSpeed] = 0;
         state.BattleMode = BattleModes::Campaign;
         state.battleWarId = kWar;
         Chess::getInstance()->appendScreen(screen = new BattleScreen);
@@ -31,7 +31,7 @@ protected:
         state.backgroundImage.reset(QmImage::CreateByFileName("img/HM/502.jpg", 0));
         state.curRound = 1;
         state.maxRound = 20;
-        state.settingFlags[6] = 0;
+        state.settingFlags[SettingFlag::WalkingPace] = 0;
         spear = &enlist(1, 0, {8, 8});
         sage = &enlist(4, 0, {8, 9});
         ally = &enlist(2, 1, {11, 9});

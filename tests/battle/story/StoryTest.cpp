@@ -146,7 +146,7 @@ TEST_F(StoryTest, WalksStartTogetherAndHoldTheScript) {
     const HistoryActor &first = state.heroes[1], &second = state.heroes[2];
     // The longer way is 9 steps and a turn.
     for (const auto& [pace, length] : {std::pair{0, 1}, {1, 10}, {2, 20}}) {
-        state.settingFlags[6] = static_cast<int8_t>(pace);
+        state.settingFlags[SettingFlag::WalkingPace] = static_cast<int8_t>(pace);
         story->count = 0;
         play({appears(1), appears(2), walksTo(1, 6, 9, -1), walksTo(2, -3, 6, 0)});
         EXPECT_EQ(framesToTheEnd(), length + 1) << pace;
@@ -169,7 +169,7 @@ TEST_F(StoryTest, StagingCommandsTakeTheirTimeAndLeaveTheirMark) {
         return Line{48, Bytes().shorts({who}).wides({x, y}).shorts({0, 0})};
     };
     const Line ifClicked{45, Bytes().shorts({1})};
-    state.settingFlags[6] = 0;
+    state.settingFlags[SettingFlag::WalkingPace] = 0;
     const struct {
         std::vector<Line> lines;
         int waits;
