@@ -1,127 +1,173 @@
-// The campaign as a new account plays it: each war with the heroes, levels and gear that it has by then.
+// The game as a new account plays it: each war with the heroes, levels and gear that it has by then, in the
+// hands of the game's own choice and of one who only hits the weakest enemy in reach. sample/campaign.md
+// shows what comes out.
 #include <fstream>
 
-#include "WholeBattle.h"
-#include "model/unit/ActorJoinOwnDate.h"
+#include "NewAccount.h"
 
 namespace {
 
-class CampaignTest : public WholeBattle {
-public:
-    struct Hero {
-        int id, level, exp = 0;
-        int gear[2] = {0, 0};  // ranks of weapon and armour; 0 is what a hero brings
-    };
-
-    void join(int heroId, int level) {
-        if (std::ranges::find(heroes, heroId, &Hero::id) == heroes.end()) heroes.push_back({heroId, level});
-    }
-
-    void takeRewards(const NetWarInfo& war) {
-        for (Hero& hero : heroes) {
-            const auto needed = [&] { return tables.net_hero_exp.row(hero.level)->exp; };
-            for (hero.exp += war.exp; hero.exp >= needed(); ++hero.level) hero.exp -= needed();
-        }
-        for (const YLTXReward& reward : tables.net_nwar_good[war.warId])
-            if (reward.hid > 0) join(reward.hid, war.enemyLevel);
-        copper += war.gold;
-        for (const int rank : {1, 2})
-            for (Hero& hero : heroes)
-                for (const int kind : {0, 1})
-                    if (hero.gear[kind] < rank) buy(hero, kind);
-    }
-
-    void buy(Hero& hero, int kind) {
-        const GoodsItem* const item = gearOf(hero.id, kind, hero.gear[kind] + 1);
-        if (!item || item->price > copper) return;
-        copper -= item->price;
-        ++hero.gear[kind];
-    }
-
-    /// By power, without the treasures.
-    const GoodsItem* gearOf(int heroId, int kind, int rank) {
-        std::map<int, const GoodsItem*> byPower;
-        for (const auto& [id, item] : tables.dic_item)
-            if (const HistoryGoods worn(id); item.goodsType == (kind == 0 ? kGoodsWeapon : kGoodsArmour) &&
-                                             item.isOnlyOne == 0 &&
-                                             state.heroes[heroId - 1].isEquipEnable(&worn, -1))
-                byPower[item.power] = &item;
-        std::vector<const GoodsItem*> ranked;
-        for (const auto& [power, item] : byPower)
-            if (ranked.empty() || item->price > 2 * ranked.back()->price) ranked.push_back(item);
-        return rank < std::ssize(ranked) ? ranked[static_cast<size_t>(rank)] : nullptr;
-    }
-
-    void raiseNewcomers(const NetWarInfo& war) {
-        state.army.clear();
-        for (const Hero& hero : heroes) {
-            HistoryActor& unit = state.heroes[hero.id - 1];
-            unit.init(hero.id - 1);
-            if (std::ssize(state.army) == war.numberLimit) continue;
-            const int quality =
-                std::max<int>(unit.heroRow()->quality, (hero.level + 19) / 20);  // for the level
-            state.NewActorJoinOwn({.ActorId = hero.id, .Lv = hero.level, .Quality = quality}, true);
-            for (const int kind : {0, 1})
-                if (const GoodsItem* const item = gearOf(hero.id, kind, hero.gear[kind]))
-                    unit.wear(HistoryGoods(item->goodId));
-            unit.UpdataGoodEffect();
-        }
-    }
-
-    int wins(const NetWarInfo& war, int seeds, bool thoughtless) {
-        int won = 0;
-        for (int seed = 1; seed <= seeds; ++seed) {
-            raiseNewcomers(war);
-            won += play({.warId = war.warId,
-                         .seed = static_cast<uint32_t>(seed),
-                         .speed = 10,
-                         .thoughtless = thoughtless})
-                       .end == ControlerState::Victory;
-        }
-        return won;
-    }
-
-    std::vector<Hero> heroes;
-    int copper = 2000;
+/// What opens for so many heroes of a level, or past a chapter. The city's gates are the game's.
+struct Opening {
+    const char* name;
+    int heroes = 1, level = 1, chapter = 0;
+    std::vector<int> wars = {};  // that are within reach then
+    int fromInn = 0;             // heroes that the campaign doesn't bring
 };
 
-/// What `sample/campaign.md` says of a stage; the columns after it are written by hand.
-std::string rowOf(const NetWarInfo& war, const std::vector<CampaignTest::Hero>& heroes) {
-    const auto piecesFrom = [&heroes](int rank) {
-        int pieces = 0;
-        for (const CampaignTest::Hero& hero : heroes)
-            pieces +=
-                static_cast<int>(std::ranges::count_if(hero.gear, [rank](int own) { return own >= rank; }));
-        return std::to_string(pieces);
-    };
-    return "| " + war.name + " | " + std::to_string(heroes.front().level) + " | " +
-           std::to_string(war.enemyLevel) + " | " + std::to_string(heroes.size()) + " | " + piecesFrom(1) +
-           " | " + piecesFrom(2) + " |";
+const std::vector<Opening> kOpenings = {
+    {"the inn", 4},
+    {"the elite stages", 1, 12, 0, {1629, 1630, 1631}},
+    {"chapter 2", 1, 1, 1},
+    {"chapter 3", 1, 1, 2},
+    {"the daily modes", 1, 25, 0, {2001, 2002, 2003, 2011, 2012, 2021, 2022, 2031}},
+    {"chapter 4", 1, 1, 3},
+    {"the arena and the expedition", 1, 30},
+    {"the chapter mode", 6, 40, 0, {2201, 2202, 2203, 2204, 2205, 2206}},
+    {"chapter 5", 1, 1, 4},
+    {"the wolf city", 8, 1, 4, {1301, 1302, 1303, 1304, 1305, 1306}, 1},
+    {"the trials", 1, 1, 4, {1901, 1902, 1903, 1911, 1912, 1913, 1941}},
+    {"the clans", 8, 40, 0, {2401}, 1},
+    {"the rankings and the store", 1, 50},
+    {"chapter 6", 1, 1, 5},
+    {"the mirror war", 6, 60, 0, {1401, 1402, 1403, 1404, 1405, 1406}},
+    {"the scenarios", 1, 1, 6, {1101, 1102, 1111, 1112, 1121, 1122, 1123, 1124, 1131, 1141, 1151, 1161}},
+    {"the regions", 6, 100, 0, {900, 902, 904, 905, 1701, 1702, 1703, 1704}},
+    {"the strongholds", 6, 100, 0, {2501, 2502, 2601, 2602, 2603}},
+    {"the battle tower", 6, 100, 0, {90001, 90002, 90003, 90004, 90005, 90006, 90007}},
+    {"the great battle", 12, 100, 0, {1601, 1602, 1603, 1611, 1612}, 5},
+};
+
+std::string rowOf(std::initializer_list<std::string> cells) {
+    std::string row = "|";
+    for (const std::string& cell : cells) row += cell.empty() ? " |" : " " + cell + " |";
+    return row;
+}
+std::string text(size_t number) {
+    return std::to_string(number);
 }
 
-/// CAMPAIGN_SEEDS=8 tells how often each hand wins each stage.
-TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
-    const char* const setting = std::getenv("CAMPAIGN_SEEDS");
-    const int seeds = setting ? std::atoi(setting) : 1;
-    std::ifstream file(sourceDirectory() + "/sample/campaign.md");
-    const std::string table((std::istreambuf_iterator<char>(file)), {});
-    join(1, 1);
-    int stages = 0, lost = 0;
-    for (const auto& [warId, row] : tables.warMap) {
-        const NetWarInfo& war = *row;
-        if (war.mapId < 1 || war.mapId > 6 || war.exp == 0) continue;
-        const std::string told = rowOf(war, heroes);
-        EXPECT_NE(table.find(told), std::string::npos) << told;
-        const int careful = wins(war, seeds, false), thoughtless = wins(war, seeds, true);
-        if (setting) printf("%s %d | %d |\n", told.c_str(), careful, thoughtless);
-        EXPECT_EQ(careful, seeds) << told;
-        ++stages;
-        lost += seeds - thoughtless;
-        takeRewards(war);
+class CampaignTest : public NewAccount {
+protected:
+    CampaignTest() {
+        std::ifstream file(sourceDirectory() + "/sample/campaign.md");
+        page_.assign(std::istreambuf_iterator<char>(file), {});
+        for (const auto& [warId, war] : tables.warMap)
+            if (war->mapId >= 1 && war->mapId <= 6 && war->exp > 0) stages.push_back(warId);
     }
-    EXPECT_EQ(stages, 18);
-    EXPECT_GE(lost, stages * seeds / 4);
-    EXPECT_LE(lost, stages * seeds / 2);
+
+    bool isOpen(const Opening& opening) {
+        const bool isPast =
+            opening.chapter == 0 || std::ranges::all_of(stages, [&](int warId) {
+                return tables.warMap.row(warId)->mapId > opening.chapter || won.contains(warId);
+            });
+        return isPast && heroesFrom(opening.level) + opening.fromInn >= opening.heroes;
+    }
+
+    /// Answers what opens by it.
+    std::vector<const Opening*> winAndOpen(int warId) {
+        win(warId);
+        won.insert(warId);
+        std::vector<const Opening*> opened;
+        for (const Opening& opening : kOpenings)
+            if (isOpen(opening) && open.insert(&opening).second) opened.push_back(&opening);
+        return opened;
+    }
+
+    /// Only the percents of won fights may differ from the page: they change a little with every rule.
+    void compare(const std::string& row, int careful, int thoughtless, int fights) {
+        if (setting)
+            printf("%s %d | %d |\n", row.c_str(), 100 * careful / fights, 100 * thoughtless / fights);
+        if (page_.find(row) == std::string::npos) faults += "the page lacks " + row + '\n';
+    }
+
+    void tryOut(const Opening& mode, size_t after, int fights) {
+        const int own = heroesFrom(1), all = static_cast<int>(mode.wars.size()) * fights;
+        if (mode.fromInn > 0) hire(own + mode.fromInn, std::max(mode.level, lordLevel()));
+        int careful = 0, thoughtless = 0;
+        std::set<int> levels;
+        for (const int warId : mode.wars) {
+            const int c = fightsWon(warId, fights, Hand::Careful),
+                      t = fightsWon(warId, fights, Hand::Thoughtless);
+            if (std::getenv("EACH"))
+                printf("   %d %d: %d %d of %d\n", warId, tables.warMap.row(warId)->enemyLevel, c, t, fights);
+            careful += c;
+            thoughtless += t;
+            levels.insert(tables.warMap.row(warId)->enemyLevel);
+        }
+        dismissFrom(own + 1);
+        compare(rowOf({text(after), mode.name, text(lordLevel()),
+                       text(*levels.begin()) + " to " + text(*levels.rbegin())}),
+                careful, thoughtless, all);
+        if (4 * careful < 3 * all) faults += std::string(mode.name) + " is a wall\n";
+        if (thoughtless == all) faults += std::string(mode.name) + " is a walk-over\n";
+    }
+
+    const char* const setting = std::getenv("CAMPAIGN_SEEDS");
+    std::vector<int> stages;
+    std::string faults;  // told at the end: a battle doesn't go on in a test that has failed
+    std::set<int> won;
+    std::set<const Opening*> open;
+    size_t again = 0;  // wins of the last stage after the campaign
+
+private:
+    std::string page_;
+};
+
+/// CAMPAIGN_SEEDS=16 prints the page's rows, with so many fights for each hand; CAMPAIGN_WAR=508 plays only
+/// that stage.
+TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
+    const int fights = setting ? std::atoi(setting) : 2;
+    const char* const only = std::getenv("CAMPAIGN_WAR");
+    std::vector<int> lost;
+    for (const int warId : stages) {
+        if (only && std::atoi(only) != warId) {
+            winAndOpen(warId);
+            continue;
+        }
+        const NetWarInfo& war = *tables.warMap.row(warId);
+        const size_t heroes = player().heroes.size(), level = lordLevel(), iron = piecesFrom(2);
+        const std::string gear =
+            text(piecesFrom(1) - iron) + " bronze, " + text(iron) + " iron, of " + text(2 * heroes);
+        const int careful = fightsWon(warId, fights, Hand::Careful);
+        const int thoughtless = fightsWon(warId, fights, Hand::Thoughtless);
+        if (careful < fights) faults += war.name + " is lost by a careful hand\n";
+        lost.push_back(fights - thoughtless);
+        std::string opened;
+        for (const Opening* const opening : winAndOpen(warId))
+            opened += (opened.empty() ? "" : ", ") + std::string(opening->name);
+        compare(rowOf({text(won.size()), war.name, text(level), text(war.enemyLevel), text(heroes), gear,
+                       opened}),
+                careful, thoughtless, fights);
+    }
+    EXPECT_EQ(faults, "");
+    if (only) return;
+    ASSERT_EQ(lost.size(), 18u);
+    constexpr int kTaught = 3, kNeighbours = 5;  // stages
+    for (auto first = lost.begin() + kTaught; first != lost.end(); first += kNeighbours) {
+        const int all = kNeighbours * fights, losses = std::accumulate(first, first + kNeighbours, 0);
+        EXPECT_TRUE(10 * losses >= all && 10 * losses <= 6 * all)
+            << losses << " of " << all << " from stage " << first - lost.begin() + 1;
+    }
+}
+
+/// Each mode is met with what the account has when it opens.
+TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
+    constexpr size_t kHalfHour = 6;  // wins
+    const int fights = setting ? std::max(std::atoi(setting) / 4, 1) : 1;
+    size_t wins = 0, lastOpened = 0;
+    while (open.size() < kOpenings.size() && ++wins <= stages.size() + 2 * kHalfHour) {
+        const bool isOver = wins > stages.size();
+        if (isOver) sweep(stages.end()[-2]);
+        for (const Opening* const opening : winAndOpen(isOver ? stages.back() : stages[wins - 1])) {
+            const std::string name = opening->name;
+            if (wins - lastOpened > kHalfHour) faults += "nothing opens for long before " + name + '\n';
+            lastOpened = wins;
+            if (!opening->wars.empty()) tryOut(*opening, wins, fights);
+        }
+    }
+    EXPECT_EQ(open.size(), kOpenings.size());
+    EXPECT_EQ(faults, "");
 }
 
 }  // namespace
