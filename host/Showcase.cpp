@@ -98,9 +98,9 @@ public:
 private:
     void addGate(Label* report) {
         const float middle = contentSize().width - 170;
-        Sprite* gate = Sprite::create(picture("sign/accounts_sm1.png"));
+        Sprite* gate = Sprite::create(picture("img_global/mail_bg4.png"));
         gate->setPosition(middle, 190);
-        gate->setScale(0.85f);
+        gate->setScale(0.68f);
         addChild(gate);
 
         Skeleton::load("showcase/beacon.json");

@@ -41,6 +41,8 @@ public:
     ///     clock +SECONDS            moves the clock
     ///     expel USER                throws that account out of its clan
     ///     seed N                    starts the server's chance afresh
+    ///     keep                      remembers what all players and clans have
+    ///     rewind                    gives them that again; the clock goes on
     ///     fault NAME=KIND [TIMES]   spoils the next answer, or several; the kind "none" takes that back
     ///     mishaps SEED PERCENT      spoils so many of all answers, each in some way
     ///     received NAME             gives how often the request came in
@@ -74,6 +76,7 @@ private:
 
     mutable std::mutex mutex_;  // requests come on threads of their own
     World world_;
+    std::optional<PlayedWorld> kept_;
     std::unique_ptr<Journal> journal_;
     Requests requests_;
     std::map<std::string, std::pair<Fault, int>> faults_;  // with how many more times

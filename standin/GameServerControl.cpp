@@ -70,6 +70,19 @@ const GameServer::Command GameServer::kCommands[] = {
          return "";
      },
      true},
+    {"keep",
+     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
+         server.kept_ = server.world_;
+         return "";
+     },
+     true},
+    {"rewind",
+     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
+         if (!server.kept_) return {};
+         static_cast<PlayedWorld&>(server.world_) = *server.kept_;
+         return "";
+     },
+     true},
     {"seed",
      [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
          if (value.empty()) return {};
@@ -108,11 +121,14 @@ const GameServer::Command GameServer::kCommands[] = {
          return oneLineJson(infoInPlay(account->second.player, server.world_.clock));
      }},
     {"complaints",
-     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
-         std::string lines;
-         for (const std::string& complaint : server.complaints_) lines += complaint + '\n';
-         return lines;
-     }},
+     [](GameServer& server, const std::string&, std::istream&) -> Command::
+                                                                   Output {
+                                                                       std::string lines;
+                                                                       for (const std::string& complaint :
+                                                                            server.complaints_)
+                                                                           lines += complaint + '\n';
+                                                                       return lines;
+                                                                   }},
 };
 
 std::string GameServer::control(const std::string& line) {

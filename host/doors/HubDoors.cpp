@@ -1,5 +1,6 @@
 // The city, the guide of a new player, and the top bars of other screens.
 
+#include "app/canvas/Chess.h"
 #include "host/doors/Doors.h"
 #include "host/doors/OpenScreen.h"
 #include "model/state/History.h"
@@ -10,8 +11,9 @@
 
 namespace host {
 
-/// With 1 as after a login.
+/// With 1 as after a login. A battle would run on below it.
 static void openHub(int firstEntry) {
+    Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
     Net_HomePage::open(firstEntry != 0 || history->army.empty());
 }

@@ -7,6 +7,7 @@
 #include "host/play/Possessions.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
+#include "net/DoneAbove.h"
 
 namespace host {
 namespace {
@@ -70,6 +71,15 @@ Step readAgrees(Words&) {
     };
 }
 
+Step readRewind(Words&) {
+    return [](Session& session) {
+        session.settle();
+        session.tellStandIn("rewind");
+        reloadPlayer();
+        session.settle();
+    };
+}
+
 Step readServerLine(Words& words) {
     return [line = words.rest("a line for the stand-in")](Session& session) { session.tellStandIn(line); };
 }
@@ -77,8 +87,8 @@ Step readServerLine(Words& words) {
 }  // namespace
 
 Commands serverCommands() {
-    return {{"agrees", readAgrees},   {"clock", readClock}, {"fault", readFault},
-            {"mishaps", readMishaps}, {"sent", readSent},   {"server", readServerLine}};
+    return {{"agrees", readAgrees}, {"clock", readClock}, {"fault", readFault},      {"mishaps", readMishaps},
+            {"rewind", readRewind}, {"sent", readSent},   {"server", readServerLine}};
 }
 
 }  // namespace host

@@ -26,6 +26,11 @@ void SceneHandler::addFuncLayer(Layer* layer) {
     if (funcLayers_) funcLayers_->addChild(layer);
 }
 
+Node* SceneHandler::frontLayer() const {
+    const auto layers = funcLayers_ ? funcLayers_->children() : std::vector<Ref<Node>>{};
+    return layers.empty() ? nullptr : layers.back().get();
+}
+
 void SceneHandler::removeFuncLayer() {
     if (funcLayers_) funcLayers_->removeAllChildren();
 }

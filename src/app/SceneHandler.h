@@ -6,6 +6,7 @@ class ActionLayer;
 class ChessLayer;
 namespace engine {
 class Layer;
+class Node;
 class Scene;
 }  // namespace engine
 
@@ -18,6 +19,8 @@ public:
     engine::Scene* createScene();
     /// Shows a screen above all others.
     void addFuncLayer(engine::Layer* layer);
+    /// The screen above all others, or null.
+    engine::Node* frontLayer() const;
     /// Closes every screen that was added.
     void removeFuncLayer();
 

@@ -122,9 +122,11 @@ const Json::Value* Ask::wantedPart(bool accepted, const Json::Value& reply) cons
 void Ask::finish(bool accepted, const Json::Value& reply) const {
     const Ref<Object> asker = askerLives() ? asker_.get() : nullptr;
     const Json::Value* const part = wantedPart(accepted, reply);
-    // Nothing opens now that would take it away.
-    if (!asker || !part) removeLoading();
-    if (!asker) return;
-    if (part && take_) take_(*part);
-    if (!part && failed_) failed_(reply);
+    if (asker && part && take_) take_(*part);
+    if (asker && !part && failed_) failed_(reply);
+    // What would open now and take the loading picture away may have failed, or still be under way.
+    static int deadEnds = 0;
+    deadEnds += !asker || !part;
+    if (openQuestions().empty())
+        for (; deadEnds > 0; --deadEnds) removeLoading();
 }

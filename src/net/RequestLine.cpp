@@ -57,7 +57,8 @@ void RequestLine::forgetAll() {
 
 void RequestLine::post(const Kept& request) {
     const bool onlyAsks = request->afterDoubt == AfterDoubt::SendAgain;
-    engine::log("url %s", request->url.c_str());
+    const bool spends = request->afterDoubt == AfterDoubt::LoadPlayer;
+    engine::log("url %s%s", request->url.c_str(), spends ? " spends" : "");
     if (!request->isSilent) addWaitLayer(true);
     httpPost({.url = request->url,
               .headers = ITools::getInstance()->headerLines(),
@@ -110,7 +111,16 @@ void RequestLine::sendLostAgain() {
     const auto mayBePaid = [](const Kept& request) {
         return request->isInDoubt && request->afterDoubt == AfterDoubt::LoadPlayer;
     };
-    const auto lost = std::exchange(lost_, {});
-    if (std::ranges::any_of(lost, mayBePaid)) return reloadPlayer();
+    auto lost = std::exchange(lost_, {});
+    if (std::ranges::any_of(lost, mayBePaid)) {
+        // Loading the player forgets all requests, so what must not get lost goes first.
+        std::erase_if(lost, [](const Kept& other) { return other->afterDoubt != AfterDoubt::Insist; });
+        if (lost.empty()) return reloadPlayer();
+        const auto waiting = std::make_shared<size_t>(lost.size());
+        for (const Kept& result : lost)
+            result->answered = [waiting](const GameRequest::Answer&) {
+                if (--*waiting == 0) reloadPlayer();
+            };
+    }
     for (const Kept& request : lost) post(request);
 }

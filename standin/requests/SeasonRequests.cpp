@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "model/state/WarCodes.h"
 #include "standin/requests/Settlement.h"
 #include "standin/world/Activities.h"
 #include "standin/world/Ranking.h"
@@ -77,8 +78,10 @@ void forgetCityCodes(const Call& call, const Json::Value& season) {
     auto& codes = call.player().record<WarProgress>().codes;
     for (const Json::Value* city : templateRows(call, "net_seasonnew_war", season))
         for (const Json::Value& condition : call.world.tables.rows("net_seasonnew_condition"))
-            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2)
-                codes[condition["gk"].asInt()].erase(condition["variable"].asInt());
+            if (condition["warid"] == (*city)["warid"] && condition["type"] == 2) {
+                const int code = condition["variable"].asInt();
+                codes[warOfCode(condition["gk"].asInt(), code)].erase(code);
+            }
 }
 
 Json::Value enterJoinedSeason(const Call& call) {
@@ -218,8 +221,8 @@ Json::Value claimSeasonRewards(const Call& call) {
     seasonPartOf(call).rewardsClaimed.insert(call.number("seasonWarID"));
     const SeasonEarnings earned = earningsOf(call);
     Json::Value result;
-    grantForShow(call.player(), earned.byScore, result);
-    grantForShow(call.player(), earned.byRank, result);
+    call.player().grantForShow(earned.byScore, result);
+    call.player().grantForShow(earned.byRank, result);
     return result;
 }
 
@@ -252,17 +255,11 @@ Json::Value settleSeasonWin(const Call& call, int score) {
             call.player().record<WarProgress>().codes[warId].insert(codes.begin(), codes.end());
     SeasonPart& part = seasonPartOf(call);
     if (!part.bestScores.contains(city.id))
-        grantForShow(call.player(), goodsOf(city.row["first_reward"]), result);
+        call.player().grantForShow(goodsOf(city.row["first_reward"]), result);
     part.bestScores[city.id] = std::max(part.bestScores[city.id], score);
     std::set<int>& used = part.heroesUsed[city.id] = {};
     for (const Json::Value& heroId : fields["heroes"]) used.insert(heroId.asInt());
     return result;
-}
-
-void grantForShow(Player& player, const Goods& goods, Json::Value& result) {
-    player.grant(goods, result);
-    for (const Json::Value& entry : goodsEntries(goods))
-        if (player.currencies.contains(entry["goodID"].asInt())) result["goods"].append(entry);
 }
 
 int seasonScore(Player& player) {

@@ -9,7 +9,5 @@ Request outsideSeasons(Request request);
 
 /// Settles a won city with the season's army. Its first reward goes to the player's own.
 Json::Value settleSeasonWin(const Call& call, int score);
-/// Grants to the player, and lists the currencies too among the "goods", which the client presents.
-void grantForShow(Player& player, const Goods& goods, Json::Value& result);
 /// The sum of the best scores of the joined season.
 int seasonScore(Player& player);

@@ -41,7 +41,7 @@ Json::Value exchangeInSeason(const Call& call) {
     call.player().pay(multiplied("original"));
     uses += amount;
     Json::Value result;
-    grantForShow(call.player(), multiplied("target"), result);
+    call.player().grantForShow(multiplied("target"), result);
     return result;
 }
 
@@ -95,7 +95,7 @@ Json::Value claimFromFund(const Call& call) {
             continue;
         call.player().record<SeasonPart>().fundClaimed.insert({call.number("fid"), call.number("gid")});
         Json::Value result;
-        grantForShow(call.player(), {{reward["goodID"].asInt(), reward["count"].asInt()}}, result);
+        call.player().grantForShow({{reward["goodID"].asInt(), reward["count"].asInt()}}, result);
         return result;
     }
     throw Refusal{Errors::NotOpen, "nothing to claim"};

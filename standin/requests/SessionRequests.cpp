@@ -39,11 +39,9 @@ Json::Value heartbeat(const Call& call) {
         return result;
     }
     result["status"] = 1;
-    // It would cover the opening story, the first battles and the guide, which ends in this war.
-    constexpr int kWarOfGuide = 502;
-    const bool isGuided = !call.player().record<WarProgress>().won.contains(kWarOfGuide);
-    if (call.number("isFirst") != 0 && !isGuided)
-        result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
+    // A message would cover the opening story, the first battles and the guide.
+    if (!call.player().record<WarProgress>().won.contains(WarProgress::kWarOfGuide)) return result;
+    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
     result["barrageArr"].append(news(call.world.clock));
     return result;
 }

@@ -6,10 +6,8 @@
 
 namespace {
 
-constexpr int kFirstCommonCode = 5000;
-
-int warOfCode(const War& war, int code) {
-    return code < kFirstCommonCode ? war.row["warid"].asInt() : kEveryWar;
+std::set<int>& codesWith(WarProgress& progress, const War& war, int code) {
+    return progress.codes[warOfCode(war.row["warid"].asInt(), code)];
 }
 
 void takeConsumed(Player& player, const Json::Value& consumed) {
@@ -29,7 +27,7 @@ std::vector<const Json::Value*> earnedRows(const Tables& tables, const War& war,
         if (row["warid"] != war.id) continue;
         const int star = row["star"].asInt(), code = row["variable"].asInt();
         if (star > 0 ? standing->second.star >= star
-                     : code == 0 || progress.codes[warOfCode(war, code)].contains(code))
+                     : code == 0 || codesWith(progress, war, code).contains(code))
             earned.push_back(&row);
     }
     return earned;
@@ -56,7 +54,7 @@ std::vector<const Json::Value*> newStoryRewards(const Tables& tables, const Vict
         const int code = row["variable"].asInt();
         if (row["warid"] == victory.war.id &&
             std::count(victory.codes.begin(), victory.codes.end(), code) > 0 &&
-            !progress.codes[warOfCode(victory.war, code)].contains(code))
+            !codesWith(progress, victory.war, code).contains(code))
             rows.push_back(&row);
     }
     return rows;
@@ -119,7 +117,7 @@ struct Settling {
         const auto storyRewards = newStoryRewards(tables, victory, progress);
         progress.addWin(war, victory.star, victory.score, call.world.clock);
         for (const Json::Value& code : victory.codes)
-            progress.codes[warOfCode(war, code.asInt())].insert(code.asInt());
+            codesWith(progress, war, code.asInt()).insert(code.asInt());
 
         for (const Json::Value* row : earnedRows(tables, war, progress))
             if (std::ranges::count(earnedBefore, row) == 0) takeEarned(*row);
@@ -138,6 +136,9 @@ struct Settling {
         std::set<int> fought;
         for (const Json::Value& id : victory.heroes)
             if (player.heroes.contains(id.asInt())) fought.insert(id.asInt());
+        // There those whom the lord leaves behind come to his help.
+        if (victory.war.id == WarProgress::kWarOfGuide)
+            for (const auto& [heroId, hero] : player.heroes) fought.insert(heroId);
         for (const int heroId : fought) player.gainExp(heroId, victory.war.exp());
         changedHeroes.merge(fought);
         for (const int heroId : changedHeroes) result["hero"].append(player.heroRecord(heroId));
@@ -146,7 +147,11 @@ struct Settling {
 
     void payGoods() {
         result["scriptGoods"] = player.grant(scriptGoods);
-        player.grant(goods, result);
+        // The client shows the war's own gold by itself.
+        const int ownGold = victory.war.row["gold"].asInt();
+        player.grant({{kGold, ownGold}});
+        goods[kGold] -= ownGold;
+        player.grantForShow(goods, result);
         // The client takes the counts of consumables from this list alone.
         for (const auto& [goodsId, holding] : player.holdings)
             if (player.isConsumable(goodsId)) result["consumes"].append(player.holdingRecord(goodsId));

@@ -168,6 +168,12 @@ void Player::grant(const Goods& goods, Json::Value& reply) {
     tellCurrencies(reply);
 }
 
+void Player::grantForShow(const Goods& goods, Json::Value& reply) {
+    grant(goods, reply);
+    for (const auto& [goodsId, amount] : goods)
+        if (isCurrency(goodsId) && amount > 0) reply["goods"].append(goodsEntry(goodsId, amount));
+}
+
 int Player::count(int goodsId) const {
     if (const auto sum = currencies.find(goodsId); sum != currencies.end()) return sum->second;
     const auto holding = holdings.find(goodsId);

@@ -62,6 +62,8 @@ public:
     Json::Value grant(const Goods& goods);
     /// The same, told in a reply: appended to its "goods", with the totals of the currencies.
     void grant(const Goods& goods, Json::Value& reply);
+    /// The same, and lists the currencies too among the "goods", which the client presents.
+    void grantForShow(const Goods& goods, Json::Value& reply);
     /// Of a currency or of counted goods.
     int count(int goodsId) const;
     /// The total of counted goods as replies carry it.

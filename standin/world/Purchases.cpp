@@ -21,7 +21,7 @@ void deliverOrder(World& world, Order& order) {
     order.state = Order::Delivered;
     Player& player = world.accounts.at(order.markCode).player;
     player.paid += world.tables.row("net_jade_charge", "id", order.ware.chargeId)["rmb"].asInt();
-    order.goods = player.grant(order.ware.deliver());
+    order.goods = player.grant(order.ware.deliver(player));
 }
 
 int daysLeftOf(const Json::Value& pack, const Clock& clock) {

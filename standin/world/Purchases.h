@@ -14,7 +14,7 @@ struct OrderItem {
 struct Ware {
     int chargeId = 0;  // 0 for what is free
     /// Notes the purchase and answers the goods to grant.
-    std::function<Goods()> deliver;
+    std::function<Goods(Player& buyer)> deliver;
 };
 /// Throws a Refusal for what isn't on sale, or is sold out.
 Ware wareOf(World& world, Player& player, const OrderItem& item);

@@ -5,8 +5,8 @@
 #pragma once
 #include <json/json.h>
 
+#include <any>
 #include <map>
-#include <memory>
 #include <typeindex>
 
 class Clock;
@@ -17,21 +17,28 @@ struct Record {
     virtual void tell(Json::Value& /*snapshot*/, const Clock&) const {}
 };
 
+/// They are copied with their owner.
 class Records {
 public:
     /// The one record of its type, made on first use.
     template <std::derived_from<Record> T>
     T& record() {
-        std::unique_ptr<Record>& found = records_[typeid(T)];
-        if (!found) found = std::make_unique<T>();
-        return static_cast<T&>(*found);
+        const auto [found, isNew] = records_.try_emplace(typeid(T));
+        if (isNew)
+            found->second = {
+                T(), [](const std::any& record) -> const Record& { return *std::any_cast<T>(&record); }};
+        return *std::any_cast<T>(&found->second.record);
     }
 
 protected:
     void tellRecords(Json::Value& snapshot, const Clock& clock) const {
-        for (const auto& [type, record] : records_) record->tell(snapshot, clock);
+        for (const auto& [type, held] : records_) held.asBase(held.record).tell(snapshot, clock);
     }
 
 private:
-    std::map<std::type_index, std::unique_ptr<Record>> records_;
+    struct Held {
+        std::any record;
+        const Record& (*asBase)(const std::any&);
+    };
+    std::map<std::type_index, Held> records_;
 };

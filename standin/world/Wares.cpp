@@ -9,17 +9,17 @@ namespace {
 
 using Found = std::optional<Ware>;
 
-Ware wareUnless(bool soldOut, const Json::Value& row, std::function<Goods()> deliver) {
+Ware wareUnless(bool soldOut, const Json::Value& row, std::function<Goods(Player&)> deliver) {
     if (soldOut) throw Refusal{Errors::NoTriesLeft, "sold out"};
     return {row["chargeID"].asInt(), std::move(deliver)};
 }
 
-Found jadeWare(World& world, Player& player, const OrderItem& item) {
+Found jadeWare(World& world, Player&, const OrderItem& item) {
     const Json::Value& row = world.tables.row("net_jade_charge", "id", item.id);
     if (row["jade"].asInt() == 0) return {};
     return Ware{
-        item.id, [&row, &player] {
-            const bool isFirst = player.record<Purchases>().jadeBought[row["rmb"].asInt()]++ == 0;
+        item.id, [&row](Player& buyer) {
+            const bool isFirst = buyer.record<Purchases>().jadeBought[row["rmb"].asInt()]++ == 0;
             return Goods{{kJade, row["jade"].asInt() + row[isFirst ? "first_jade" : "give_jade"].asInt()}};
         }};
 }
@@ -27,21 +27,21 @@ Found jadeWare(World& world, Player& player, const OrderItem& item) {
 Found packWare(World& world, Player& player, const OrderItem& item) {
     const Json::Value& row = world.tables.row("server_pack", "id", item.id);
     if (row.isNull()) return {};
-    int& bought = player.record<Purchases>().packsBought(row, world.clock);
-    return wareUnless(bought >= row["maxNum"].asInt(), row, [&row, &bought] {
-        ++bought;
+    const int bought = player.record<Purchases>().packsBought(row, world.clock);
+    return wareUnless(bought >= row["maxNum"].asInt(), row, [&row, &clock = world.clock](Player& buyer) {
+        ++buyer.record<Purchases>().packsBought(row, clock);
         return goodsOf(row["goods"]);
     });
 }
 
 Found limitedPackWare(World& world, Player& player, const OrderItem& item) {
-    auto& offers = player.record<LimitedPacks>().offers;
+    const auto& offers = player.record<LimitedPacks>().offers;
     const auto offer = offers.find(item.id);
     if (offer == offers.end()) return {};
     const Json::Value& row = world.tables.row("server_limited_pack", "id", item.id);
-    int& bought = offer->second.bought;
-    return wareUnless(bought >= row["maxNum"].asInt(), row, [&row, &bought] {
-        ++bought;
+    const bool soldOut = offer->second.bought >= row["maxNum"].asInt();
+    return wareUnless(soldOut, row, [&row, id = item.id](Player& buyer) {
+        ++buyer.record<LimitedPacks>().offers[id].bought;
         return goodsOf(row["goods"]);
     });
 }
@@ -49,20 +49,20 @@ Found limitedPackWare(World& world, Player& player, const OrderItem& item) {
 Found fundWare(World& world, Player& player, const OrderItem& item) {
     const Json::Value& row = world.tables.row("server_fund", "id", item.id);
     if (row.isNull()) return {};
-    auto& funds = player.record<Purchases>().fundsBoughtOn;
-    return wareUnless(funds.contains(item.id), row, [&funds, &world, id = item.id] {
-        funds.emplace(id, world.clock.day());
+    const auto& funds = player.record<Purchases>().fundsBoughtOn;
+    return wareUnless(funds.contains(item.id), row, [&clock = world.clock, id = item.id](Player& buyer) {
+        buyer.record<Purchases>().fundsBoughtOn.emplace(id, clock.day());
         return Goods();
     });
 }
 
-Found cardWare(World& world, Player& player, const OrderItem& item) {
+Found cardWare(World& world, Player&, const OrderItem& item) {
     constexpr int kDaysOfCard = 30;
     const Json::Value& row = world.tables.row("server_card", "id", item.id);
     if (row.isNull()) return {};
-    return wareUnless(false, row, [&row, &world, &player] {
-        Purchases::Card& card = player.record<Purchases>().cards[row["id"].asInt()];
-        if (const int today = world.clock.day(); card.lastDay < today) card = {today, today - 1};
+    return wareUnless(false, row, [&row, &clock = world.clock](Player& buyer) {
+        Purchases::Card& card = buyer.record<Purchases>().cards[row["id"].asInt()];
+        if (const int today = clock.day(); card.lastDay < today) card = {today, today - 1};
         card.lastDay += kDaysOfCard;
         return Goods{{kJade, row["jade"].asInt()}};
     });
@@ -74,10 +74,10 @@ Found offerWare(World& world, Player& player, const OrderItem& item) {
     const Json::Value& row = world.tables.row("server_offer", "id", item.id);
     const std::vector<int> heroes = numbersOf(row["heroes"]);
     if (item.choiceId < 1 || item.choiceId > std::ssize(heroes)) return {};
-    auto& offers = player.record<Invitations>().offers;
+    const auto& offers = player.record<Invitations>().offers;
     return wareUnless(!offers.contains(item.id), row,
-                      [&row, &offers, hero = heroes[static_cast<size_t>(item.choiceId - 1)]] {
-                          offers.erase(row["id"].asInt());
+                      [&row, hero = heroes[static_cast<size_t>(item.choiceId - 1)]](Player& buyer) {
+                          buyer.record<Invitations>().offers.erase(row["id"].asInt());
                           return Goods{{kSoulIds + hero, row["souls"].asInt()}};
                       });
 }
@@ -87,9 +87,9 @@ Found sevenDayWare(World& world, Player& player, const OrderItem& item) {
     if (row["chargeID"].asInt() == 0) return {};
     const Json::Value& task = world.tables.row("server_seven_task", "id", item.sid);
     const std::pair claim{item.sid, task["gid"].asInt()};
-    auto& taken = player.record<SevenDayClaims>().taken;
-    return wareUnless(taken.contains(claim), row, [&task, &taken, claim] {
-        taken.insert(claim);
+    const auto& taken = player.record<SevenDayClaims>().taken;
+    return wareUnless(taken.contains(claim), row, [&task, claim](Player& buyer) {
+        buyer.record<SevenDayClaims>().taken.insert(claim);
         return goodsOf(task["goods"]);
     });
 }
@@ -98,9 +98,9 @@ Found seasonCardWare(World& world, Player& player, const OrderItem& item) {
     const Json::Value& row = world.tables.row("server_season_card", "id", item.fid);
     if (world.tables.row("server_season_fund", "aid", item.id).isNull() || row["price"].asInt() == 0)
         return {};
-    auto& cards = player.record<SeasonPart>().cardsBought;
-    return wareUnless(cards.contains(item.fid), row, [&cards, id = item.fid] {
-        cards.insert(id);
+    const auto& cards = player.record<SeasonPart>().cardsBought;
+    return wareUnless(cards.contains(item.fid), row, [id = item.fid](Player& buyer) {
+        buyer.record<SeasonPart>().cardsBought.insert(id);
         return Goods();
     });
 }

@@ -22,6 +22,9 @@ struct War {
 std::optional<War> findWar(const Tables& tables, int id);
 
 struct WarProgress : Record {
+    /// With it the guide of a new player ends.
+    static constexpr int kWarOfGuide = 502;
+
     struct Standing {
         int mapId = 0, star = 0, score = 0;
         Daily<int> wins = {};

@@ -31,7 +31,15 @@ struct Clan : Records {
     std::vector<int> members;  // mark codes, the leader first
 };
 
-struct World : Records {
+/// What changes through play.
+struct PlayedWorld : Records {
+    Chance chance;
+    std::map<int, Account> accounts;  // by mark code; those of the cast too
+    std::vector<int> cast;            // mark codes of the invented players, from weak to strong
+    std::map<int, Clan> clans;        // by id
+};
+
+struct World : PlayedWorld {
     /// With the cast and the accounts that can be played.
     explicit World(const std::string& dataFolder, Clock start = {});
 
@@ -41,10 +49,6 @@ struct World : Records {
 
     Tables tables;
     Clock clock;
-    Chance chance;
-    std::map<int, Account> accounts;  // by mark code; those of the cast too
-    std::vector<int> cast;            // mark codes of the invented players, from weak to strong
-    std::map<int, Clan> clans;        // by id
     std::string notice = "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。";
 
 private:

@@ -155,6 +155,16 @@ TEST_F(ArenaTest, TheFigureFollowsWhatItWears) {
     }
 }
 
+TEST_F(ArenaTest, OpponentsAreOfOneOfTwoGenders) {
+    const std::map<std::string, int> told{{"0", 1},          {"1", 2},           {"7", 2},
+                                          {"2147483647", 2}, {"-2147483648", 1}, {"\"1\"", 1}};
+    for (const auto& [gender, shown] : told) {
+        PVPActorData opponent;
+        opponent.loadJson(json(R"({"gender": )" + gender + "}"));
+        EXPECT_EQ(opponent.Gender, shown) << gender;
+    }
+}
+
 TEST(ArenaRequestTest, TheServerTellsTheStandingOrAsksForADefence) {
     OnlineStage stage;
     PVPData& arena = *PVPData::getInstance();

@@ -99,6 +99,20 @@ TEST_P(AskTest, EveryFailureReachesTheSecondFunctionAndLeavesNoOverlay) {
     }
 }
 
+TEST_P(AskTest, ARefusalLeavesTheLoadingPictureToWhatIsStillUnderWay) {
+    ITools::getInstance()->addLoading();
+    stage.server.misbehave("duihuan", Fault::CloseConnection);
+    stage.server.misbehave("getVipLv", Fault::Refuse);
+    exchange("a").then(note("a"));
+    Ask(screen, "getVipLv").then([](const Json::Value&) {});
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return !Ask::isUnderWay("getVipLv"); }));
+    EXPECT_TRUE(isCovered());
+    OnlineStage::confirm(retryBox());
+    settle();
+    EXPECT_THAT(heard, ElementsAre("a=a"));
+    EXPECT_FALSE(isCovered()) << "nobody is left to open what it covers";
+}
+
 TEST_P(AskTest, ARefusalShowsItsMessageAndCanBeRead) {
     int code = 0;
     exchange("wrong").orElse([&](const Json::Value& reply) { code = reply["code"].asInt(); }).then(note(""));
@@ -163,6 +177,17 @@ TEST_P(AskTest, AResultIsSentAgainAndARefusalThenIsNoDefeat) {
     OnlineStage::confirm(box);
     EXPECT_TRUE(loadsThePlayer());
     EXPECT_TRUE(heard.empty());
+}
+
+TEST_P(AskTest, AResultArrivesBeforeAPaymentInDoubtLoadsThePlayer) {
+    stage.server.misbehave("duihuan", Fault::LoseAnswer, 3);
+    exchange("a").spends().then(note("a"));
+    exchange("b").tag("result").insists().then(note("b"));
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !isCovered(); }));
+    for (int again = 0; again < 2; ++again) OnlineStage::confirm(retryBox());
+    EXPECT_EQ(stage.server.received("getInfo"), 0);
+    EXPECT_TRUE(loadsThePlayer());
+    EXPECT_EQ(stage.server.received("duihuan"), 4) << "the payment once";
 }
 
 TEST_P(AskTest, OneBoxStandsForAllThatWasLost) {

@@ -140,19 +140,41 @@ TEST_F(NetPromptToolTest, DeedsOfThePlayerAreAnnounced) {
     EXPECT_EQ(shown, "");
 }
 
-TEST_F(NetPromptToolTest, NewsWaitForAScreenThatTheyWouldCover) {
+TEST_F(NetPromptToolTest, NewsWaitUnderAScreenThatTheyWouldCover) {
     constexpr int kRecruited = 3, kCrafted = 4;
-    Node* const card = Node::create();
-    Director::instance().scene()->addChild(card);
+    SceneHandler& screens = *SceneHandler::getInstance();
+    Layer *const place = Layer::create(), *const talk = Layer::create();
+    screens.addFuncLayer(place);
+    place->addChild(talk);
+    tool.showNewsOver(*place, talk);
     tool.AddNetPrompt(kCrafted, 5);
+    EXPECT_EQ(news(), "") << "somebody talks";
+    talk->setVisible(false);
     EXPECT_THAT(news(), MatchesRegex(".*Axe.*"));
-    tool.holdNews(*card);
+
+    Layer* const page = Layer::create();
+    screens.addFuncLayer(page);
     tool.AddNetPrompt(kRecruited, 2);
-    EXPECT_EQ(news(), "");
+    EXPECT_EQ(news(), "") << "at once";
     EXPECT_EQ(nextNews(), "");
-    card->removeFromParent();
-    EXPECT_THAT(nextNews(), MatchesRegex(".*Axe.*")) << "begins again";
+    page->removeFromParent();
+    EXPECT_THAT(news(), MatchesRegex(".*Axe.*")) << "begins again";
     EXPECT_THAT(nextNews(), MatchesRegex(".*Jo.*"));
+    EXPECT_EQ(nextNews(), "");
+}
+
+TEST_F(NetPromptToolTest, OfWhatOthersDidOnlyTheLatestWaits) {
+    SceneHandler::getInstance()->addFuncLayer(Layer::create());
+    tool.AddNetPrompt(4, 5);
+    answer = R"({"barrageArr": [{"index": 1, "playerName": "Jo", "content": "first"}]})";
+    tool.StartGetNetPrompt(false);
+    ASSERT_TRUE(wait([&] { return reports.size() == 1; }));
+    answer = R"({"sysMes": "hello", "barrageArr": [{"index": 2, "playerName": "Jo", "content": "second"}]})";
+    nextMinute();
+    ASSERT_TRUE(wait([] { return !OnlineStage::shown<NoticePromptLayer>().empty(); }));
+    SceneHandler::getInstance()->removeFuncLayer();
+    EXPECT_THAT(news(), MatchesRegex(".*Axe.*"));
+    EXPECT_EQ(nextNews(), "second");
     EXPECT_EQ(nextNews(), "");
 }
 

@@ -5,7 +5,7 @@ set -eu
 ulimit -n 1024  # so that a leak shows
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 export LSAN_OPTIONS=suppressions=$(realpath "$(dirname "$0")/../leaks.supp"):print_suppressions=0
-build=$(realpath "$1") script=$(realpath "$2")
+build=$(realpath "$1") script=$(realpath "$2") here=$(realpath "$(dirname "$0")")
 shift 2
 folder=$build/play/$(basename "$script" .play)
 rm -rf "$folder"
@@ -31,4 +31,13 @@ if grep -rahE 'secret42|c2VjcmV0NDI|"(gameToken|AppKey|password)":"[^*"]' log sa
   echo "FAILED: a secret was written"
   exit 1
 fi
+
+# Whatever spends is played with all four faults.
+rows=$(awk '/each kind/ { whole = /refuse late lost broken$/ } whole' "$here"/paid-once-*.play)
+for name in $(LC_ALL=C sed -n 's|^url .*/\(.*\) spends$|\1|p' log | sort -u); do
+  if ! grep -qF "fault $name=\$kind" <<<"$rows"; then
+    echo "FAILED: $name spends, but no paid-once script spoils its replies in all four ways"
+    exit 1
+  fi
+done
 echo "passed; pictures: $folder"

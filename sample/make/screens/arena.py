@@ -90,7 +90,7 @@ def pictures():
         ("pvp/pvp_txt1", ui.caption, "我的名次", 18), ("pvp/pvp_txt2", ui.caption, "战报回放", 22),
         ("pvp/pvp_txt3", ui.caption, "演武排行", 22), ("pvp/pvp_txt99", column_heads),
         ("pvp/pvp_ban1", medal, ROW, INDIGO, "守阵", icons.cuirass, GOLD), ("pvp/pvp_ban2", medal, ROW, GREEN, "回放", icons.scroll),
-        ("pvp/pvp_ban4", medal, ROW, PURPLE, "排行", icons.medal),
+        ("pvp/pvp_ban4", medal, (54, 56), PURPLE, "排行", icons.medal),
         ("pvp/pvp_ban6", medal, ROW, GREEN, "名将", icons.token, "将", GOLD),
         ("pvp/px_bg1", cell, CINNABAR, 0.55, GOLD), ("pvp/px_bg2", cell, INDIGO, 0.75, SILK), ("pvp/px_bg3", cell, INK, 0.22, PAPER),
         ("pvp/px_bg4", ui.plate, 196, 30),

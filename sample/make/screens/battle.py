@@ -8,7 +8,7 @@ from art.lettering import letters, measure
 from art.palette import *
 from art.scenery import Landscape, flame, pine, tower
 from art.shapes import Sheet, glow, gradient, save
-from screens.shared import ink_band
+from screens.shared import ink_band, lay
 
 SIDES = {1: rgb("3f7a4e"), 2: rgb("a8702a"), 3: rgb("3a6f9c")}  # own, friends, enemies
 BARS = {"hp": (rgb("d8402c"), "血"), "mp": (rgb("3f86d0"), "法"), "sp": (rgb("d09a30"), "气"), "hj": (rgb("b9c3ca"), "甲")}
@@ -164,12 +164,18 @@ def cross(c):
 
 
 def hero_ground():
-    """Light behind the figure, dark behind the bright name and level."""
+    """Light behind the figure."""
     sheet = Sheet(100, 100)
     ui.box(sheet.c, 2, 2, 96, 96, 5)
     sheet.c.set_source(glow(48, 46, 52, [(0, darker(PAPER, 0.1)), (0.45, mix(PAPER, WOOD, 0.6)), (1, darker(WOOD, 0.3))])), sheet.c.fill()
-    sheet.c.rectangle(4, 69, 92, 21), sheet.fill(INK, 0.55)
     return sheet
+
+
+def hero_frame(quality):
+    """Dark behind the bright name, also where a portrait fills the tile."""
+    sheet = Sheet(100, 100)
+    sheet.c.rectangle(4, 69, 92, 27), sheet.fill(INK, 0.75)
+    return lay(sheet, ui.frame(100, quality), 50, 50)
 
 
 def stamp(text, colour=CINNABAR, size=58):
@@ -333,7 +339,7 @@ PICTURES = [
     # Line-up
     ("battle/battle_bg1", ui.panel, 614, 396), ("battle/battle_bg5", ui.inset, 150, 28), ("battle/battle_line1", ui.divider, 530, 6),
     ("battle/battle_zd", medal, None, "出战", 70, CINNABAR), ("battle/battle_sd", medal, flag, "扫荡", 66, rgb("35684f")),
-    ("img_global/fj_bg1", ui.inset, 212, 84, 0.72), ("img_global/icon_ztx", icons.picture, icons.scroll, 34, PAPER, "阵"),
+    ("img_global/fj_bg1", ui.inset, 212, 84, 0.72), ("img_global/icon_ztx", icons.picture, icons.scroll, 40, PAPER, "？"),
     ("hero/herobox_bg1", hero_ground), ("battle/war_cz1", stamp, "必出"), ("battle/war_cz2", stamp, "出战", rgb("3d7358")), ("battle/war_cz3", stamp, "不可", rgb("5d5a58")),
     # Panels of the battlefield
     ("battle/war_infobg4", unit_panel, 202, 96, 0), ("battle/war_infobg5", unit_panel, 160, 98, 0), ("battle/battle_14", ui.frame, 56, 1),
@@ -358,7 +364,7 @@ PICTURES = [
     ("battle/battle_xyb1", medal, back_arrow, "返回", 68, CINNABAR), ("battle/battle_xyb2", medal, chevrons, "继续", 68, rgb("35684f")), ("battle/st1", won_star, 66, -0.3), ("battle/st2", won_star, 80),
     ("battle/battle_bg2", dais), ("battle/result_lv_bg", ui.inset, 30, 20, 0.8), ("hero/hero_exp_txt1", ui.caption, "经验已满", 14), ("hero/hero_exp_txt2", ui.caption, "经验+0", 14),
     ("img_global/item_box_bg", ui.tile, 50), ("img_global/icon_sp", icons.picture, icons.token, 24, "片"), ("hero/icon_soul", icons.picture, icons.spirit, 26), ("img_global/turn_page", medal, earlier, "", 32),
-    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", ink_band, 440, 26, 0.95, 1.2, 0.9, 0.01), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
+    ("glc_war/glc_txt2", ui.plate, 200, 36, "获得奖励", 20), ("img_global/global_txt_bg1", ink_band, 300, 26, 0.95, 1.2, 0.9, 0.01), ("img_global/global_hot_bg1", ui.silk, 430, 104, SILK),
 ]
 MENU = [(gear, "设置"), (back_arrow, "撤兵"), (flag, "胜负"), (star, "集星"), (hourglass, "回合"), (chevrons, "自动")]
 
@@ -382,7 +388,7 @@ def make(out):
         put(f"icon_ui/icon2_{100 + speed}", medal(chevrons, f"×{times}", 50, INDIGO, count=speed + 1))
     for number in range(1, 6):
         put(f"battle/weather{number}", weather_banner(number)), put(f"battle/weather{number}_1", weather(number, 18))
-        put(f"hero/herobox_q{number}", ui.frame(100, number))
+        put(f"hero/herobox_q{number}", hero_frame(number))
     for number in range(1, 9):
         put(f"battle/war_boss{number}", boss(number))
     arrow = Sheet(26, 14)

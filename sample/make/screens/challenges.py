@@ -10,7 +10,7 @@ from art.palette import *
 from art.scenery import Landscape
 from art.shapes import Sheet, glow, gradient, save
 from screens.hub import GREEN, PURPLE, medal
-from screens.shared import CARD, inlaid_panel, inlay, lay, on, written
+from screens.shared import inlaid_panel, inlay, lay, on, written
 
 # Skies from the top down, and the colour of the land below them.
 DAWN = ([rgb("5f8fa8"), rgb("d9d8b8"), rgb("f1d9a6")], rgb("4f7a5e"))
@@ -117,16 +117,10 @@ def chest(size, colour, opened=False, shines=False):
 
 # --- Boards
 
-def board():
-    """Dark dates stand on its foot."""
-    sheet = ui.panel(580, 392, 50)
-    return inlay(sheet, (14, 337, 552, 46), CARD)
-
-
-def header(score):
+def header(score, left=49):
     sheet = Sheet(430, 22)
-    for text, x in (("名次", 49), ("主君", 190), (score, 380)):
-        ui.label(sheet.c, text, x, 11, 16)
+    for text, x in (("名次", 0), ("主君", 141), (score, 331)):
+        ui.label(sheet.c, text, left + x, 11, 16)
     return sheet
 
 
@@ -141,12 +135,13 @@ def tab_caption(text, chosen):
 
 
 def boards():
-    yield "img_global/global_ph_bg1", board
+    yield "img_global/global_ph_bg1", ui.panel, 580, 392, 50
     yield "img_global/global_ph_bg2", ui.silk, 430, 62, SILK
     yield "img_global/global_ph_bg3", ui.panel, 450, 396
     for number, text in {2: "英雄榜", 4: "战力榜", 8: "征战榜", 81: "登塔榜", 10: "充值榜"}.items():
         yield f"img_global/global_ph_txt{number}", ui.plate, 200, 36, text, 22
-    for number, text in {1: "积分", 5: "战力", 9: "星数", 82: "层数", 11: "充值"}.items():
+    yield "img_global/global_ph_txt1", header, "积分", 45  # the boards that share it differ by 9
+    for number, text in {5: "战力", 9: "星数", 82: "层数", 11: "充值"}.items():
         yield f"img_global/global_ph_txt{number}", header, text
     for place in (1, 2, 3):
         yield f"img_global/global_ph_icon{place}", rosette, place

@@ -11,8 +11,10 @@ from art.palette import *
 from art.regions import MOODS
 from art.shapes import Sheet, glow, save
 from screens.modes import back_arrow, laid, round_button, standing, titled
+from screens.shared import ink_band
 
 CITIES = {"烽原": (220, 420), "白石": (520, 300), "枫林": (460, 600), "平陵": (860, 460), "雁门": (640, 170)}
+CLOSED_CITY = CITIES["雁门"]  # the game shows only its name
 # The mood of each picture, and what stands for its strongholds.
 TERRACES = [("river", [(350, 280, 38), (640, 310, 38), (690, 210, 46), (500, 300, 56)]),
             ("autumn", [(350, 280, 38), (500, 300, 56)]), ("dusk", [(640, 310, 46)])]
@@ -67,6 +69,14 @@ def cloud(seed, width, height):
         x, y = dice.uniform(0.24, 0.76) * width, dice.uniform(0.42, 0.58) * height
         sheet.c.set_source(glow(x, y, min(height * 0.4, width * 0.24), [(0, (1, 1, 1), 0.45), (1, (1, 1, 1), 0)])), sheet.c.paint()
     return sheet
+
+
+def veiled(draw):
+    """A place in fog, that nobody reaches yet."""
+    place = drawn(220, 150, standing(draw, 110, 106, 1.7)).image().convert("LA").convert("RGBA")
+    fog = cloud(5, 220, 150).image()
+    fog.putalpha(fog.getchannel("A").point(lambda alpha: alpha * 0.55))
+    return Image.alpha_composite(place, fog)
 
 
 def water(folder):
@@ -158,7 +168,7 @@ def rules(c):
 
 def pictures():
     for number, draw in enumerate((regions.city, regions.city, regions.village, regions.city, regions.beacon), 1):
-        yield str(number), drawn(100, 76, standing(draw, 50, 66, 1.05))
+        yield str(number), drawn(128, 116, standing(draw, 64, 94, 1.35))  # room above for the name of a lord within
     yield "line", drawn(64, 9, road)
     for number, draw, name in ((10, icons.cup, "市集"), (11, icons.blade, "据点"), (12, icons.medal, "擂台"), (13, icons.sack, "粮仓"),
                                (14, icons.shoes, "驿站"), (50, icons.scroll, "规则"), (51, back_arrow, "出城"), (52, icons.slips, "战报"),
@@ -196,7 +206,7 @@ def make(out):
     root = out / "globalres"
     for name, picture in pictures():
         save(picture, root / f"img_ui/city/{name}.png")
-    save(ui.inset(700, 88, 0.8), root / "new_ui/pvp/cz_bg1.png")
+    save(ink_band(700, 88, 0.85), root / "new_ui/pvp/cz_bg1.png")
     save(chosen(78), root / "new_ui/img_global/select_box1.png")
     for number, (mood, terraces) in enumerate(TERRACES, 1):
         ground = regions.view(1000, 240, MOODS[mood], number, dim=0).convert("RGBA")
@@ -204,7 +214,9 @@ def make(out):
         picture.paste(ground), picture.paste(ground.crop((0, 190, 1000, 240)).resize((1000, 290)), (0, 190))
         town_ = drawn(1000, 480, lambda c: (c.translate(0, 40), streets(c, terraces))).image()
         save(Image.alpha_composite(picture, town_), root / f"img_ui/city/map_jd{number}.jpg")
-    for number, tile in enumerate(cut(land(1280, 800, 150, CITIES.values()), 320, 400), 1):
+    world = land(1280, 800, 150, CITIES.values())
+    world.alpha_composite(veiled(regions.defile), (CLOSED_CITY[0] - 110, CLOSED_CITY[1] - 97))  # the road ends at its gate
+    for number, tile in enumerate(cut(world, 320, 400), 1):
         save(tile, root / f"img_ui/map/map1_{number}.png")
     painted = Image.alpha_composite(Image.new("RGBA", (2048, 1536), "#5f94a6"), land(2048, 1536, 380))
     for number, tile in enumerate(cut(painted, 512, 512), 1):

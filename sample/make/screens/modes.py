@@ -142,7 +142,7 @@ def campaign():
     yield "battle/battle_line2", stage_sheet()
     yield "battle/battle_bg6", ui.inset(116, 26, 0.8)
     yield "battle/battle_bg7", ui.inset(112, 24, 0.6)
-    yield "battle/battle_bg8", ui.button(84, 32, "gold", caption="条件")
+    yield "battle/battle_bg8", laid(ui.button(84, 44, "gold"), (ui.caption("条件", 16), 23, 17))  # below the stars on its edge
     yield "battle/battle_arrow2", wedge(20, 28)
     yield "battle/battle_xyb", round_button(icons.drum, "出征", 72, CINNABAR)
     yield "battle/battle_sbg1", titled(344, 366, "得星条件", (ui.silk(304, 236), 20, 50))
@@ -164,9 +164,9 @@ def challenges():
                                     ("天下舆图", "行走诸城 争夺据点", "coast", regions.beacon)), 1):
         yield f"ppk/big_tit{number}", tile(*entry, 10 + number)
     for number, entry in enumerate((("护粮", "得铜钱与伤药", "desert", thing(icons.sack)), ("夺矿", "得锻造之材", "crags", thing(icons.ore)),
-                                    ("练兵", "得武将阅历", "spring", thing(icons.drum)), ("秋狝", "得皮革", "autumn", regions.forest)), 1):
+                                    ("练兵", "得武将阅历", "spring", thing(icons.drum)), ("秋猎", "得皮革", "autumn", regions.forest)), 1):
         yield f"daily/daily_gk{number}", tile(*entry, 20 + number)
-        yield f"daily/daily_txt{number}", ui.plate(200, 40, f"历练·{entry[0]}", 21)
+        yield f"daily/daily_txt{number}", ui.plate(200, 40, "每日历练", 21)
     for number, (name, tone) in enumerate(zip("易难险绝", ("green", "blue", "gold", "red")), 1):
         yield f"daily/daily_icon{number}", round_button(lambda c: ui.label(c, name, 50, 56, 62), size=92, colour=ui.TONES[tone])
     yield "daily/daily_bg1", laid(ui.panel(520, 300), (ui.inset(470, 112, 0.35), 25, 104))
@@ -196,7 +196,7 @@ def tower_and_cities():
     yield "city/map_icon100", round_button(icons.jade_disc, "商铺")
     yield "city/war_city_icon3", round_button(icons.pouch, "城赋", 62)
     yield "city/gjgk_bg1", laid(ui.panel(560, 170), (ui.silk(350, 94), 170, 48))
-    yield "city/gjgk_bg2", ui.panel(580, 190)
+    yield "city/gjgk_bg2", laid(ui.panel(580, 190), (ui.plate(112, 26, "战利所得", 14), 28, 12))
     yield "city/gjgk_bg3", ui.inset(34, 112, 0.8)
     yield "city/jd_box1", laid(Sheet(380, 84), (ui.silk(356, 36, SILK), 24, 17))
     for number, pressed in ((1, False), (2, True)):

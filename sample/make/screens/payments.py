@@ -4,6 +4,7 @@ from art.lettering import letters, seal
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
 from portraits import face
+from screens.activities import screen_title
 from screens.items import tab_caption
 from screens.shared import CARD, inlay, lay, on, written
 from table.source import read
@@ -73,8 +74,8 @@ def patch(width, height, colour):
 
 
 def point():
-    sheet = Sheet(7, 7)
-    sheet.c.arc(4, 3, 1.6, 0, 7), sheet.c.set_source_rgb(*LIGHT), sheet.c.fill()
+    sheet = Sheet(7, 9)
+    sheet.c.arc(4, 3, 1.7, 0, 7), sheet.c.set_source_rgb(*LIGHT), sheet.c.fill()
     return sheet
 
 
@@ -83,10 +84,10 @@ def offer_panel(height, goods_y):
 
 
 def month_card(title, tone):
-    sheet = ui.panel(180, 230, 36, tone)
+    sheet = ui.panel(180, 230, 36, tone, margin=2)
     ui.label(sheet.c, title, 90, 27, 21)
     on(lit(sheet, 90, 72, 40, 0.4), icons.jade_disc, 90, 72, 48)
-    return inlay(sheet, (14, 163, 152, 60), SILK)
+    return inlay(sheet, (12, 159, 156, 64), SILK)
 
 
 def first_payment():
@@ -122,8 +123,8 @@ def shop():
     yield "shop/shop_bg4", bonus_ribbon()
     for number, amount in enumerate(JADE_AMOUNTS, 1):
         yield f"shop/icon_{number}", jade_heap(number, amount)
-    yield "shop/vip_bg1", ui.inset(272, 232)
-    yield "shop/vip_bg2", ui.inset(206, 232)
+    yield "shop/vip_bg1", ui.inset(272, 240)
+    yield "shop/vip_bg2", ui.inset(206, 240)
     yield "img_text/bt5_1", ui.plate(180, 34, "充值", 21)
     yield "img_text/bt6_1", ui.plate(180, 34, "贵宾", 21)
     yield "img_global/vip_bg1", lay(ui.panel(420, 330, 40), ui.plate(180, 34, "贵宾特权", 21), 210, 28)
@@ -139,14 +140,14 @@ def shop():
 
 
 def benefits():
-    yield "img_global/title_txt302", ui.plate(170, 42, "福利", 25)
+    yield "img_global/title_txt302", screen_title("福利")
     yield "img_global/global_ban97", ui.button(108, 40, "gold")
     yield "activity/activity_bg1_1", ui.panel(620, 340)
     yield "activity/activity_bg3", ui.inset(400, 34, 0.6)
     yield "activity/activity_bg4", pack_tile()
     yield "activity/activity_bg5", written(ui.inset(124, 132, 0.25), "敬请期待", 62, 66, 17, MIST)
     yield "activity/activity_bg6", sold_out()
-    yield "activity/activity_time", ui.silk(108, 24, SILK)
+    yield "activity/activity_time", ui.silk(100, 20, SILK)
     yield "activity/activity_bg20", lay(offer_panel(364, 78), ui.tile(88), 100, 94)
     for number, sign in enumerate(PACK_SIGNS, 1):
         yield f"activity/acts_icon{number}", pack_icon(*sign)

@@ -213,7 +213,7 @@ def captions():
 # Colours of the digit rows, upper and lower half, and their height.
 DIGITS = {1: ("ffffff", "e8e0d0", 15), 2: ("fff0b0", "e8a63c", 40), 3: ("d8f5ff", "6fb4d8", 18), 4: ("fff6c0", "f04a18", 34),
           5: ("e2ffcf", "58b848", 24), 6: ("ffd9c9", "d83524", 24), 7: ("ffffff", "b9c6cc", 24), 8: ("ffe9b8", "c98a35", 28),
-          9: ("f1dcff", "9a62c8", 22), 10: ("fff6dc", "f2cf8a", 18), 11: ("fff6c0", "ffd27a", 20)}
+          9: ("f1dcff", "9a62c8", 22), 10: ("f2a04a", "c2561a", 18), 11: ("fff6c0", "ffd27a", 20)}
 
 
 def digit(text, style):
@@ -235,7 +235,7 @@ PICTURES = [
     ("img_global/pop_bg1", ui.panel, 394, 214), ("img_global/cz_ui1", ui.panel, 344, 352, 58),
     ("img_global/mail_bg1", mail_panel), ("img_global/mail_bg4", ui.panel, 440, 386),
     ("img_global/mail_bg2", ui.silk, 274, 76, SILK), ("img_global/mail_bg3", ui.silk, 274, 76, rgb("4a3f38")),
-    ("img_global/mail_bg5", ui.plate, 230, 38), ("img_global/mail_line1", ui.divider, 340, 8),
+    ("img_global/mail_bg5", ui.plate, 290, 38), ("img_global/mail_line1", ui.divider, 340, 8),
     ("img_global/box_bg1", ui.panel, 300, 380, 0, CARD), ("img_global/box_bg2", ui.inset, 268, 54, 0.55),
     ("img_global/close", close_seal), ("img_global/close_press", close_seal, True),
     ("img_global/icon_zhwh", icons.picture, icons.warning, 44), ("img_global/icon_gy", icons.picture, icons.jade_disc, 28),

@@ -23,6 +23,7 @@
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/payments/order/PaymentTools.h"
 
 void openFirstScreen() {
     if (!Chess::getInstance()->hasScreens())
@@ -52,6 +53,7 @@ static void emptyStores() {
     VxActivity::getInstance()->reset();
     BeneLimitDaily::getInstance()->reset();
     SevenDaysDaily::getInstance()->reset();
+    PaymentTools::getInstance()->forgetUnanswered();
 }
 
 void clearUserData() {

@@ -118,6 +118,10 @@ bool MenuBarLayer::getMenuEnabled() const {
     return row_.front()->isEnabled();
 }
 
+float MenuBarLayer::openHeight() const {
+    return mainMenu->isVisible() ? 2 * mainMenu->position().y : 0;
+}
+
 bool MenuBarLayer::onTouchBegan(Touch&) {
     if (!isVisible()) return false;
     if (history->sceneMode == SceneModes::Story) {

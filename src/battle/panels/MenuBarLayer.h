@@ -19,6 +19,8 @@ public:
     /// Of the row.
     void SetMenuEnabled(bool enabled);
     bool getMenuEnabled() const;
+    /// What the row covers above the lower edge of the screen, 0 while it is closed.
+    float openHeight() const;
     /// Applies the chosen speed.
     void updateState() override;
     /// A touch beside the open row closes it. In a story it hides the bar and shows the screen's own layer.

@@ -27,6 +27,7 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/ActionLayer.h"
@@ -91,6 +92,7 @@ void BattleScreen::addNodes() {
     landPanel = addHidden(*layer, LandInfoSprite::create(), 1);
     tipBox = addHidden(*layer, LabelSprite::create(), 2);
     talkLayer = addHidden(*layer, TalkLayer::create(), 3);
+    NetPromptTool::getInstance()->showNewsOver(*layer, talkLayer);
 
     weatherEffect_ =
         addHidden(*layer, playedFrom("special_effect/weather.ExportJson", "weather", "weather1"), 0);

@@ -5,6 +5,7 @@
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LandInfoSprite.h"
+#include "battle/panels/MenuBarLayer.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
@@ -81,6 +82,7 @@ void BattleScreen::advance() {
     advanceHighlight();
     // What it says of the unit grows old with the first blow.
     if (highlightFrame < 0 && !isChoosing(controler.state)) unitPanel->setVisible(false);
+    unitPanel->setPosition(0, menuBar->openHeight());
     if (!showsMap()) return;
 
     for (MapElem& elem : history->mapElems) elem.advance();

@@ -1,5 +1,7 @@
 #include "model/wars/CurrentWar.h"
 
+#include <algorithm>
+
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/wars/StandDetailsTool.h"
@@ -8,6 +10,10 @@ const NetWarInfo& currentWar() {
     static const NetWarInfo none;
     const NetWarInfo* const war = qmData->warMap.row(history->battleWarId);
     return war ? *war : none;
+}
+
+int goldOfWin(const NetWarInfo& war, int growth) {
+    return war.gold != 0 ? war.gold : std::max(growth, 0);
 }
 
 bool isCityArenaWar() {

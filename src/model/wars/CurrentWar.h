@@ -9,6 +9,8 @@ struct SeasonWarInfo;
 
 /// The row of the chosen war; an empty one when the tables lack it.
 const NetWarInfo& currentWar();
+/// The gold that a win has paid: what the war's row tells, or by how much it grew when it is among the drops.
+int goldOfWin(const NetWarInfo& war, int growth);
 /// Whether it is one of the city arena, whatever the mode says.
 bool isCityArenaWar();
 /// Null unless the chosen war is a score race.

@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr const char *kHeartbeat = "heartbeat", *kNextLine = "next line";
+constexpr const char *kHeartbeat = "heartbeat", *kNextLine = "next line", *kRoom = "room";
 constexpr float kHeartbeatSeconds = 60, kLineSeconds = 4;
 constexpr int kTickerZ = 98, kNoticeZ = 99;
 constexpr int kMustBind = 0, kMustStop = 2;  // status of a reply
@@ -150,6 +150,8 @@ void NetPromptTool::LoadPromptTxt(const Json::Value& result) {
 
 /// A line that comes with several replies running is taken from every other one.
 void NetPromptTool::addBroadcasts(const Json::Value& lines) {
+    // Of what others did, only the latest waits until there is room.
+    if (!hasRoom()) std::erase_if(promptList_, [](const NetPromptElem& line) { return line.eINDEX != 0; });
     std::set<int> taken;
     for (const Json::Value& record : lines) {
         NetPromptElem line;
@@ -188,44 +190,56 @@ void NetPromptTool::AddNetPrompt(int type, int value1, int value2) {
 
 void NetPromptTool::forgetNews() {
     promptList_.clear();
-    shown_.reset();
     lastIndexes_.clear();
-    unschedule(kNextLine);
-    if (ticker_) ticker_->StopPlay();
+    stopNews();
 }
 
-void NetPromptTool::holdNews(Node& screen) {
-    holders_.emplace_back(&screen);
-    if (!shown_) return;
-    promptList_.push_front(*std::exchange(shown_, std::nullopt));
-    ticker_->StopPlay();
+void NetPromptTool::showNewsOver(Node& place, Node* talk) {
+    std::erase_if(places_, [](const Place& one) { return !one.screen; });
+    places_.push_back({WeakRef<Node>(&place), WeakRef<Node>(talk)});
 }
 
-bool NetPromptTool::isHeld() {
-    std::erase_if(holders_, [](const auto& screen) { return !screen; });
-    return !holders_.empty();
+bool NetPromptTool::hasRoom() const {
+    const Node* const front = SceneHandler::getInstance()->frontLayer();
+    return !front || std::ranges::any_of(places_, [front](const Place& one) {
+        return one.screen.get() == front && !(one.talk && one.talk->isVisible());
+    });
 }
 
 void NetPromptTool::StartLoopPromptList() {
-    if (promptList_.empty() || isScheduled(kNextLine)) return;
+    if (promptList_.empty() || isScheduled(kRoom)) return;
     if (!ticker_) {
         ticker_ = NetPromptLayer::create();
         Director::instance().scene()->addChild(ticker_.get(), kTickerZ);
     }
-    UpdataOrdinaryTxt();
-    schedule(
-        kNextLine, [this](float) { UpdataOrdinaryTxt(); }, kLineSeconds, Clock::Real);
+    runWhereIsRoom();
+    schedule(kRoom, [this](float) { runWhereIsRoom(); });
 }
 
-void NetPromptTool::UpdataOrdinaryTxt() {
-    if (isHeld()) return;
-    if (promptList_.empty()) {
+void NetPromptTool::runWhereIsRoom() {
+    const bool runs = isScheduled(kNextLine);
+    if (runs == hasRoom()) return;
+    if (runs) {
         unschedule(kNextLine);
-        shown_.reset();
+        promptList_.push_front(*std::exchange(shown_, std::nullopt));
         ticker_->StopPlay();
         return;
     }
+    schedule(
+        kNextLine, [this](float) { UpdataOrdinaryTxt(); }, kLineSeconds, Clock::Real);
+    UpdataOrdinaryTxt();
+}
+
+void NetPromptTool::UpdataOrdinaryTxt() {
+    if (promptList_.empty()) return stopNews();
     shown_ = promptList_.front();
     ticker_->UpdataTxtLab(*shown_);
     promptList_.pop_front();
+}
+
+void NetPromptTool::stopNews() {
+    unschedule(kRoom);
+    unschedule(kNextLine);
+    shown_.reset();
+    if (ticker_) ticker_->StopPlay();
 }

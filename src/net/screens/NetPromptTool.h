@@ -23,10 +23,15 @@ public:
     void AddNetPrompt(int type, int value1, int value2 = -1);
     /// Drops the line that shows and those that wait, which may tell of a player who has left.
     void forgetNews();
-    /// Lets the news wait while the screen lives, since the bar would cover what it tells.
-    void holdNews(engine::Node& screen);
+    /// A place leaves room for the bar, unless somebody talks there. Over all other screens, where it would
+    /// cover a title, the news wait.
+    void showNewsOver(engine::Node& place, engine::Node* talk = nullptr);
 
 private:
+    struct Place {
+        engine::WeakRef<engine::Node> screen, talk;
+    };
+
     void StartSendNetData();
     void onHttpRequestCompleted(const engine::HttpResponse& response);
     void addNoticeLayer(int status, const Json::Value& result);
@@ -34,12 +39,14 @@ private:
     void addBroadcasts(const Json::Value& lines);
     void StartLoopPromptList();
     void UpdataOrdinaryTxt();
-    bool isHeld();
+    bool hasRoom() const;
+    void runWhereIsRoom();
+    void stopNews();
 
     bool isFirst_ = false;
     engine::WeakRef<NetPromptLayer> ticker_;
     std::deque<NetPromptElem> promptList_;  // lines that wait
     std::optional<NetPromptElem> shown_;
-    std::vector<engine::WeakRef<engine::Node>> holders_;
+    std::vector<Place> places_;
     std::set<int> lastIndexes_;  // of the lines taken from the last reply
 };

@@ -24,8 +24,7 @@ bool NetNoticelayer::init() {
     if (!VxLayer::init()) return false;
     const NetNoticeInfo notice = qmData->noticeHeader.value_or(NetNoticeInfo());
     Node* const middle = addMiddle(addPanel(this, "new_ui/img_global/mail_bg4.png"));
-    middle->addChild(sharedPicture("new_ui/img_global/mail_bg5.png", {0, 140}));
-    middle->addChild(textAt({0, 140}, notice.title, {.color = kYellow}));
+    middle->addChild(titlePlate({0, 140}, notice.title));
 
     TextPage* const page = addTo(middle, TextPage::create({-163, -110, 330, 225}, TextPage::Drag::Clamped));
     writeNotice(*page, notice);

@@ -9,7 +9,6 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/screens/NetPromptTool.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
@@ -37,7 +36,6 @@ void ActivityEjectFirstLayer::open(ActivityEjectFirst offer) {
 bool ActivityEjectFirstLayer::init(ActivityEjectFirst offer) {
     if (!VxLayer::init()) return false;
     offer_ = std::move(offer);
-    NetPromptTool::getInstance()->holdNews(*this);
     addShade(this, 153);
     Node* const middle = addMiddle(this);
     for (int place = 0; const auto& [choice, heroId] : offer_.heroes)

@@ -30,6 +30,11 @@ namespace {
 /// guide.
 void toEndOfGuidedBattle() {
     const bool isFirst = history->battleWarId == GuideTool::kFirstWar;
+    if (isFirst && !history->mapProgress->isPassed(GuideTool::kFirstWar)) {
+        // The page asks for a weapon, which only the victory brings.
+        backto::home();
+        return GuideTool::getInstance()->initBattle(GuideTool::kFirstWar);
+    }
     GuideTool::getInstance()->setIsOpenGuide(isFirst);
     Net_HomePage::open(!isFirst);
     isFirst ? ActorInfoLayer::openLord() : GuideLayer::start();

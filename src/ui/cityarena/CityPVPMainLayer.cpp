@@ -50,7 +50,7 @@ bool CityPVPMainLayer::init() {
     const CityPVPData& arena = *CityPVPData::getInstance();
     warId_ = arena.WarId;
     const Vec2 middle = screenMiddle();
-    const Sprite* const back = addPanel(this, "img_ui/city/war_city_bg1.jpg");
+    addPanel(this, "img_ui/city/war_city_bg1.jpg");
     addChild(sharedPicture(formatText("img_ui/city/war_city_txt_%d.png", warId_), {0, fullSize().height - 2},
                            Anchors::TopLeft));
     addChild(textAt(middle + Vec2{0, 160}, formatText(LL("bencczwei"), arena.CityNumber),
@@ -58,8 +58,8 @@ bool CityPVPMainLayer::init() {
     addRewardStrip();
     addChampions();
     addButtons();
-    addChild(textAt(middle + Vec2{0, 115 - middleOf(*back).y},
-                    formatText(LL("pvpentertimes"), arena.EntryTimes, arena.MaxTimes),
+    // On the stage's foot, whatever the height of the screen.
+    addChild(textAt({middle.x, 75}, formatText(LL("pvpentertimes"), arena.EntryTimes, arena.MaxTimes),
                     arenaText(RulesPage::kOutline)));
     return true;
 }

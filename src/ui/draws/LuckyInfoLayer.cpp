@@ -10,8 +10,7 @@ LuckyInfoLayer* LuckyInfoLayer::create(const std::string& odds) {
     LuckyInfoLayer* const dialog = makeInit<LuckyInfoLayer>();
     dialog->panel_ = addPanel(dialog, "new_ui/img_global/mail_bg4.png", 153);
     Node* const middle = addMiddle(dialog->panel_);
-    middle->addChild(sharedPicture("new_ui/img_global/mail_bg5.png", {0, 140}));
-    middle->addChild(textAt({0, 140}, LL("zhuanpangailvinfo"), {.color = kYellow}));
+    middle->addChild(titlePlate({0, 140}, LL("zhuanpangailvinfo")));
     TextPage* const page = addTo(middle, TextPage::create({-175, -120, 350, 240}));
     page->addGap(10);
     Label* const text = addTo(

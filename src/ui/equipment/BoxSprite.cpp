@@ -5,6 +5,7 @@
 #include "model/state/History.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/TileLooks.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
@@ -44,7 +45,7 @@ void BoxSprite::updateBox(const boxModel& record) {
     if (record.StarLV != 0)
         addChild(sharedPicture(formatText(large ? kLargeGoods.star : TileLooks::kSmallStar, record.StarLV),
                                {0, -height / 2}, Anchors::Bottom));
-    addChild(textAt({0, 21}, record.HeroName, {.size = 14, .outline = Colors::Black}));
+    addChild(fitText(textAt({0, 21}, record.HeroName, {.size = 14, .outline = Colors::Black}), {width, 0}));
     if (record.StoneID != 0)
         addTo(this,
               dataPicture(history->GetGoodsImagePath(record.StoneID), {2 - width / 2, 0}, Anchors::Left))

@@ -101,7 +101,7 @@ void HandActorMaxLayer::addAbilities(Node* middle) const {
 
 void HandActorMaxLayer::updateActorJoin(Node* middle) {
     constexpr int kAcross = 6;
-    const int step = std::min(52, static_cast<int>(screenMiddle().x - 75) / (kAcross - 1));
+    const int step = std::min(52, static_cast<int>(screenMiddle().x - 80) / (kAcross - 1));
     for (int count = 0; const SkillInfo& entry : skillsThenTraits(*hero_, hero_->heroSeids, 2 * kAcross)) {
         const Vec2 place{static_cast<float>(50 + step * (count % kAcross)),
                          static_cast<float>(-85 - 52 * (count / kAcross))};

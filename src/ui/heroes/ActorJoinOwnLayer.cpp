@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
-#include "net/screens/NetPromptTool.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/heroes/SkillInfo.h"
@@ -21,7 +20,6 @@ bool ActorJoinOwnLayer::init(int heroId, Mode mode, EventDelegate* opener) {
     const HistoryActor* const hero = heroWithId(heroId);
     if (!hero || !hero->heroRow() || !VxLayer::init()) return false;
     opener_ = opener;
-    NetPromptTool::getInstance()->holdNews(*this);
     Sprite* const board = addPanel(this, "new_ui/hero/hero_bg1.png", 127);
     const auto [width, height] = board->contentSize();
     const int quality = mode == Promoted ? hero->quality : hero->heroRow()->quality;

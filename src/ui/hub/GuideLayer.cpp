@@ -6,6 +6,7 @@
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "model/wars/GuideTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
@@ -52,7 +53,7 @@ constexpr GuideRect kGuideSteps[] = {
     {{576, 176, 48, 48}, GuideRect::Top, GuideRect::Wait, DPoint{12, 12}},
     {{380, 121, 80, 36}},
 };
-constexpr size_t kStepsBeforeCampaign = 13;
+constexpr size_t kStepsBeforeCampaign = 13, kStepsBeforeStage = 14;
 
 /// A request that isn't answered yet, or toasts that tell one after another what it brought.
 bool hasOverlay(const Node& scene) {
@@ -110,6 +111,9 @@ bool GuideLayer::init() {
 
 void GuideLayer::updateGuide() {
     if (nextStep_ == std::size(kGuideSteps)) return;
+    // Who has yet to win the war before it sees on the map where to go.
+    const bool isStageOpen = history->mapProgress->isPassed(GuideTool::kSecondWar);
+    if (nextStep_ == kStepsBeforeStage && !isStageOpen) return dismiss();
     ++nextStep_;
     timesRepeated_ = 0;
     showStep();

@@ -90,8 +90,14 @@ Net_HomePage::~Net_HomePage() {
 
 bool Net_HomePage::init(bool firstEntry) {
     if (!VxLayer::init()) return false;
+    // A map that opens over the city at once keeps its own music.
+    history->curMusic = -1;
     scheduleOnce(
-        "PlayHomeBgMp3", [this](float) { PlayHomeBgMp3(); }, 0.2f);
+        "PlayHomeBgMp3",
+        [this](float) {
+            if (history->curMusic < 0) PlayHomeBgMp3();
+        },
+        0.2f);
     // Before anything is built, which would show the last player's view and packs.
     if (firstEntry) InitHistory();
     history->homePage = this;

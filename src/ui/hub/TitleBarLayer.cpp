@@ -10,6 +10,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/ITools.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FitText.h"
@@ -23,12 +24,14 @@ namespace {
 struct BarOfSlot {
     TitleBarLayer::Type type = TitleBarLayer::Usual;
     int z = 0;
+    bool hasNews = true;  // there is room below it, also when a dialog is open
 };
 
 BarOfSlot barOf(BarSlot slot) {
     if (slot == BarSlot::Scenarios) return {TitleBarLayer::JadeOnly, 1};
     if (slot == BarSlot::CountryMap) return {TitleBarLayer::Counters, 2};
-    if (slot == BarSlot::BattleTower) return {TitleBarLayer::MoneyOnly};
+    if (slot == BarSlot::BattleTower) return {TitleBarLayer::MoneyOnly, 0, false};
+    if (slot == BarSlot::Tavern || slot == BarSlot::Regions) return {.hasNews = false};
     if (slot == BarSlot::ClanArmy) return {TitleBarLayer::MoneyInMiddle};
     return {};
 }
@@ -60,8 +63,9 @@ Label* addCounterText(Node& counter, float x) {
 }  // namespace
 
 TitleBarLayer* TitleBarLayer::install(Node* screen, BarSlot slot) {
-    const auto [type, z] = barOf(slot);
+    const auto [type, z, hasNews] = barOf(slot);
     TitleBarLayer* const bar = addTo(screen, create(type), z);
+    if (hasNews) NetPromptTool::getInstance()->showNewsOver(*screen);
     ITools::getInstance()->addTitleBar(static_cast<int>(slot), bar);
     return bar;
 }

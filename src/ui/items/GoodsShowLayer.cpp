@@ -32,16 +32,19 @@ void GoodsShowLayer::initControl(std::map<int, int> goods) {
     constexpr int kAcross = 5, kHalfStep = 33, kRowsThatFit = 4;
     eraseUnknownGoods(goods);
     const int count = static_cast<int>(goods.size());
-    const int columns = std::min(count, kAcross), rows = (count + kAcross - 1) / kAcross;
+    int across = kAcross;
+    const auto rowsOf = [count](int columns) { return (count + columns - 1) / columns; };
+    while (rowsOf(across) * kAcross > across * kRowsThatFit) ++across;
+    const int columns = std::min(count, across), rows = rowsOf(across);
 
     Sprite* const box = addPanel(this, "img_ui/img_global/reward_box1.png", 153);
     Node* const grid = addTo(box, Node::create());
     grid->setPosition(std::floor(middleOf(*box).x), 158);
-    if (rows > kRowsThatFit) grid->setScale(kRowsThatFit / static_cast<float>(rows));
+    grid->setScale(kAcross / static_cast<float>(across));
     for (int i = 0; const auto& [goodsId, amount] : goods) {
         NGoodsSprite* const tile = tiles_.emplace_back(addTo(grid, NGoodsSprite::create(goodsId, amount)));
-        tile->setPosition(static_cast<float>(kHalfStep * (2 * (i % kAcross) - columns + 1)),
-                          static_cast<float>(kHalfStep * (rows - 1 - 2 * (i / kAcross))));
+        tile->setPosition(static_cast<float>(kHalfStep * (2 * (i % across) - columns + 1)),
+                          static_cast<float>(kHalfStep * (rows - 1 - 2 * (i / across))));
         tile->setVisible(false);
         ++i;
     }

@@ -6,6 +6,7 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "engine/scene/Director.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
@@ -28,8 +29,8 @@ CountStepper* CountStepper::create(Vec2 position, int most, Changed changed, boo
     stepper->setPosition(position);
     stepper->showsMost_ = showsMost;
     stepper->changed_ = std::move(changed);
-    stepper->addChild(sharedPicture("new_ui/shop/shop_numBg.png"));
-    stepper->label_ = addTo(stepper, textAt({}, "", {.size = 16, .color = kYellow}));
+    stepper->field_ = addTo(stepper, sharedPicture("new_ui/shop/shop_numBg.png"));
+    stepper->label_ = addTo(stepper, textAt({}, "", {.color = kYellow}));
     for (size_t i = 0; i < kStepKeys.size(); ++i) {
         stepper->keys_[i] = addTo(stepper, Sprite::create());
         stepper->keys_[i]->setPosition(kStepKeys[i].x, 0);
@@ -56,6 +57,8 @@ void CountStepper::setMost(int most) {
 
 void CountStepper::updateMenuState() {
     label_->setText(showsMost_ ? formatText("%d/%d", count_, most_) : std::to_string(count_));
+    label_->setFontSize(16);
+    fitText(label_, {field_->contentSize().width - 8, 0});
     for (size_t i = 0; i < kStepKeys.size(); ++i) {
         const StepKey& key = kStepKeys[i];
         const char* const state = !allows(key.step) ? "_disable" : key.step == heldStep_ ? "_press" : "";

@@ -33,6 +33,7 @@ private:
     bool showsMost_ = true;
     Changed changed_;
     std::array<engine::Sprite*, 4> keys_{};
+    engine::Sprite* field_ = nullptr;
     engine::Label* label_ = nullptr;
     Button* toMost_ = nullptr;
     int heldStep_ = 0;

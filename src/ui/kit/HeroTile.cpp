@@ -9,8 +9,11 @@
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
+
+static constexpr float kNameSize = 16;
 
 std::string jobPicture(int number) {
     return formatText("new_ui/hero/job%d.png", number);
@@ -27,7 +30,7 @@ HeroTile* HeroTile::create(Vec2 position) {
 
     tile->quality_ = addTo(tile, sharedPicture("new_ui/hero/herobox_q1.png", middleOf(*tile)));
     tile->figure_ = addTo(tile, Figure::create({width / 2, kFigureY}), 1);
-    TextLook look{.size = 16, .outline = Colors::Black};
+    TextLook look{.size = kNameSize, .outline = Colors::Black};
     tile->name_ = addTo(tile, textAt({width / 2, 21}, "", look), kOverFigures);
     look.color = Colors::Yellow;
     look.anchor = Anchors::TopRight;
@@ -56,13 +59,19 @@ HeroTile* HeroTile::showPair(const HistoryActor& hero, const HistoryActor* partn
     if (!partner_)
         partner_ = addTo(this, Figure::create(middle + apart, {.frame = kSideways, .mirrored = true}), 1);
     partner_->show(*partner);
-    name_->setText(formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner->actorId)));
+    showName(formatText(LL("nameandname"), shownNameOf(hero.actorId), shownNameOf(partner->actorId)));
     return this;
+}
+
+void HeroTile::showName(const std::string& name) {
+    name_->setText(name);
+    name_->setFontSize(kNameSize);
+    fitText(name_, {contentSize().width - 10, 0});
 }
 
 HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {
     figure_->show(hero)->setGrey(!owned);
-    name_->setText(shownNameOf(hero.actorId));
+    showName(shownNameOf(hero.actorId));
     name_->setColor(heroGradeColor(quality));
     level_->setText(owned ? std::to_string(heroLevel(hero)) : "");
     showPicture(job_, jobPicture(hero.GetActorJobImgId()));

@@ -25,6 +25,7 @@ public:
 
 private:
     HeroTile* fill(const HistoryActor& hero, int quality, bool owned);
+    void showName(const std::string& name);
 
     engine::Sprite *ground_ = nullptr, *quality_ = nullptr, *job_ = nullptr;
     Figure *figure_ = nullptr, *partner_ = nullptr;

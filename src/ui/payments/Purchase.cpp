@@ -7,13 +7,10 @@
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
-#include "net/VIPData.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/activities/data/VxActivity.h"
-#include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
 bool passRealNameGate() {
@@ -28,17 +25,6 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner) {
     if (!passRealNameGate()) return false;
     PaymentTools::getInstance()->startPayment(purchase, owner);
     return true;
-}
-
-void updatePaidSums() {
-    VxActivity::getInstance()->updateRecharge();
-    VIPData::getInstance()->init();
-}
-
-void grantPurchase(const Json::Value& result, const DelegateRef& owner) {
-    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-    owner->paymentResult(true);
-    ITools::getInstance()->updateTitleBar();
 }
 
 void reloadPurchases() {

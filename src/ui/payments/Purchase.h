@@ -1,8 +1,5 @@
 // How a screen sells something for real money.
 #pragma once
-#include <json/json.h>
-
-class DelegateRef;
 class EventDelegate;
 
 /// The charge id names the row of the price; the others tell the server what is bought.
@@ -17,11 +14,6 @@ bool passRealNameGate();
 /// Starts the order, if the player passes that gate. The owner hears paymentResult(false) at a failure and
 /// paymentResult(true) once the goods are in the game; nothing when the player or the server backs out.
 bool beginPurchase(const Purchase& purchase, EventDelegate* owner);
-
-/// After every order that the server has found paid: the sums paid so far and the VIP level.
-void updatePaidSums();
-/// Takes what such an order brought into the game, shows it and tells the owner.
-void grantPurchase(const Json::Value& result, const DelegateRef& owner);
 
 /// Loads activities, benefits and purchase counts anew, after a purchase that came when no screen waited for
 /// it.

@@ -1,5 +1,7 @@
 #include "ui/scenarios/SweepTableView.h"
 
+#include <algorithm>
+
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -9,6 +11,7 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
+#include "model/wars/CurrentWar.h"
 #include "net/ITools.h"
 #include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
@@ -41,12 +44,15 @@ Label* sweepHint(Vec2 button) {
 }
 
 void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
+    const int goldBefore = history->gold;
     history->onHttpGoodsAdd(result, false, true);
     ITools::getInstance()->updateTitleBar();
+    const Json::Value& passes = memberOf(result, "goods");
+    if (!passes.isArray()) return;
     const NetWarInfo* const war = qmData->warMap.row(warId);
-    if (const Json::Value& passes = memberOf(result, "goods"); passes.isArray())
-        SceneHandler::getInstance()->addFuncLayer(
-            SweepTableView::create(passes, war ? war->gold : 0, opener));
+    const int goldPerPass = (history->gold - goldBefore) / std::max(static_cast<int>(passes.size()), 1);
+    SceneHandler::getInstance()->addFuncLayer(
+        SweepTableView::create(passes, war ? goldOfWin(*war, goldPerPass) : 0, opener));
 }
 
 SweepTableView* SweepTableView::create(const Json::Value& passes, int goldPerPass, EventDelegate* opener) {

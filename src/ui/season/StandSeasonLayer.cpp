@@ -55,14 +55,14 @@ bool StandSeasonLayer::init(const Json::Value& result) {
                     {.size = 16, .color = kSeasonPeach, .outline = Colors::Black}));
 
     // It ends before the buttons on the right.
-    const float left = std::max(middle.x - 330, 10.f),
-                right = std::min(middle.x + 330, fullSize().width - 62);
+    constexpr Size kCard{264, 334};
+    const float right = fullSize().width - 62, left = std::max(right - 3 * kCard.width, 10.f);
     list_ = addTo(
-        this, ListView::create(
-                  {.view = {left, middle.y - 182, right - left, 334}, .tile = {264, 334}, .sideways = true},
-                  static_cast<int>(seasons_.cards.size()), [this](Node& tile, int index) {
-                      addCard(tile, seasons_.cards[static_cast<size_t>(index)]);
-                  }));
+        this,
+        ListView::create(
+            {.view = {left, middle.y - 182, right - left, kCard.height}, .tile = kCard, .sideways = true},
+            static_cast<int>(seasons_.cards.size()),
+            [this](Node& tile, int index) { addCard(tile, seasons_.cards[static_cast<size_t>(index)]); }));
     list_->onTap = [this](int index) { tapPicture(seasons_.cards[static_cast<size_t>(index)]); };
 
     addSeasonBack(this, [this] { updateState(); });

@@ -95,6 +95,18 @@ TEST_F(PicturesTest, FashionSheetsAreLoadedByFigure) {
     EXPECT_EQ(state.fashionImagesA[10020][sheet]->width, 20);
 }
 
+TEST_F(PicturesTest, AFashionIsDrawnForOneOfTwoGenders) {
+    constexpr int kLowest = std::numeric_limits<int>::min(), kHighest = std::numeric_limits<int>::max();
+    const auto sheetFor = [this](int gender) {
+        dress(hero, {1, gender, 18, 100, 7});
+        return state.GetFashionImgIndex(&hero);
+    };
+    const int first = sheetFor(1), second = sheetFor(2);
+    EXPECT_NE(first, second);
+    for (const int gender : {kLowest, 0}) EXPECT_EQ(sheetFor(gender), first) << gender;
+    for (const int gender : {3, kHighest}) EXPECT_EQ(sheetFor(gender), second) << gender;
+}
+
 TEST_F(PicturesTest, AGoodsIconFitsWhoWearsIt) {
     const auto add = [&](int id, int type, IntMap heroIds) {
         GoodsItem item;

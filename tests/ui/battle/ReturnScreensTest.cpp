@@ -41,21 +41,22 @@ TEST_F(ReturnScreens, AreThoseFromWhichTheModesStart) {
         int mode;
         bool (*screen)(const engine::Node&);
         bool overHome = true;
+        int music = 101;
     } cases[] = {
-        {BattleModes::Campaign, isOpen<DestroySixCountriesLayer>, false},
+        {BattleModes::Campaign, isOpen<DestroySixCountriesLayer>, false, 102},
         {BattleModes::Activity, isOpen<Net_HomePage>},
-        {BattleModes::Scenario, isOpen<RomanceDetailsLayer>, false},
+        {BattleModes::Scenario, isOpen<RomanceDetailsLayer>, false, 103},
         {BattleModes::Daily, isOpen<DailySceneLayer>},
         {BattleModes::Expedition, isOpen<LadderLayer>},
         {BattleModes::WolfCity, isOpen<BloodyBattleSelectLayer>},
         {BattleModes::ClanBoss, isOpen<ClanHomePageLayer>},
         {BattleModes::Arena, isOpen<PVPArrayLayer>},  // it has no defence yet
-        {BattleModes::CityWarStronghold, isOpen<CountryMapLayer>},
-        {BattleModes::CountryAutoBattle, isOpen<CountryMapLayer>},
+        {BattleModes::CityWarStronghold, isOpen<CountryMapLayer>, true, 102},
+        {BattleModes::CountryAutoBattle, isOpen<CountryMapLayer>, true, 102},
         {BattleModes::EliteArmy, isOpen<BigMapSelectLayer>},
         {BattleModes::CityConquest, isOpen<BigMapSelectLayer>},
     };
-    for (const auto& [mode, screen, overHome] : cases) {
+    for (const auto& [mode, screen, overHome, music] : cases) {
         SceneHandler::getInstance()->removeFuncLayer();
         settle();
         history->BattleMode = mode;
@@ -65,5 +66,7 @@ TEST_F(ReturnScreens, AreThoseFromWhichTheModesStart) {
         const engine::Node& scene = *engine::Director::instance().scene();
         EXPECT_TRUE(screen(scene)) << "mode " << mode;
         EXPECT_EQ(isOpen<Net_HomePage>(scene), overHome) << "mode " << mode;
+        StartedGame::frames(20);  // the city's music comes a little later
+        EXPECT_EQ(history->curMusic, music) << "mode " << mode;
     }
 }

@@ -5,11 +5,14 @@
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/citywar/CityData.h"
+#include "ui/citywar/guard/CityArrayLayer.h"
 #include "ui/citywar/guard/GuardPlan.h"
 #include "ui/citywar/map/ActorFindPath.h"
+#include "ui/citywar/map/CountryMapLayer.h"
 #include "ui/citywar/stronghold/CityWarLayer.h"
 #include "ui/citywar/stronghold/NPCSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/modes/ModeScreen.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -109,6 +112,20 @@ TEST_F(GuardPlanTest, WhoStandsInNoGuardAnyMoreIsFree) {
     first.placeHero(first.posts().begin()->first, 4, 4);
     first.book();
     EXPECT_EQ(cities.usedHeroes, (std::map<int, int>{{2, CityData::Forced}, {5, CityData::Placed}}));
+}
+
+TEST_F(GuardPlanTest, WhoLeavesANewGuardIsBackInTheCityWithItsMusic) {
+    Json::Value position;
+    position["cityID"] = 1;
+    CountryMapLayer::open(position);
+    session.settle();
+    EXPECT_EQ(history->curMusic, kMapMusic);
+    cities.NeedGurad = kWar;
+    CityArrayLayer::open(kWar, OnlineStage::shown<CountryMapLayer>().at(0), false);
+    session.settle();
+    session.tap("flippage3.png");
+    EXPECT_THAT(OnlineStage::shown<CountryMapLayer>(), IsEmpty());
+    EXPECT_EQ(history->curMusic, kCityMusic);
 }
 
 }  // namespace

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr const char *kWeChat = "pay_wechat.png", *kConfirm = "确定", *kFailed = "购买失败或已取消。";
+constexpr const char *kWeChat = "pay_wechat.png", *kConfirm = "确定", *kFailed = "购买失败或已取消。",
+                     *kLeave = "flippage3.png";
 
 class Orders : public testing::Test, public EventDelegate, public JavaSide {
 protected:
@@ -99,6 +100,26 @@ TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
     session_.settle();
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{true});
+}
+
+TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
+    order(1);
+    session_.tap(kWeChat);
+    const std::string left = request_["order"].asString();
+    EXPECT_FALSE(session_.shows(kLeave));
+    StartedGame::frames(OrderPoll::kPatience * 60 + 2);
+    session_.tap(kLeave);
+    EXPECT_FALSE(session_.shows(kLeave));
+    EXPECT_EQ(session_.server.received("setOrderStatus"), 0) << "it may be paid";
+
+    session_.server.withWorld([&left](World& world) { takePaymentNotice(world, left, ""); });
+    for (int report = 0; report < 2; ++report) {
+        PaymentTools::getInstance()->payResult(PaymentType::WeChat, left, true, 1);
+        session_.settle();
+        EXPECT_EQ(session_.shows(kConfirm), report == 0);
+        if (report == 0) session_.tap(kConfirm);
+        EXPECT_EQ(history->jade, 3120);
+    }
 }
 
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {

@@ -11,7 +11,7 @@
 #include "ui/season/SeasonEntry.h"
 #include "ui/season/SeasonParts.h"
 #include "ui/season/exchange/StandVxActivity.h"
-#include "ui/season/fund/IntegralActivity.h"
+#include "ui/season/fund/ActivityIntegralLayer.h"
 #include "ui/season/map/SeasonCities.h"
 #include "ui/season/map/StandDetailsWarLayer.h"
 
@@ -76,7 +76,7 @@ TEST_F(SeasonTest, CitiesOpenByClearsAndCodesAndShowBesideOpenOnes) {
     EXPECT_EQ(focusedCity(cities, 500), &cities[2701]);
 
     season.firstPasses = {2701, 2705};
-    history->warFlags[99999][301] = 1;
+    history->warFlags[99999][5301] = 1;
     cities = citiesOfSeason();
     EXPECT_TRUE(cities[2704].bIsOpen && cities[2703].getIsOpenShow());
     EXPECT_TRUE(cities[2705].bIsOpen) << "cleared, though its condition is unmet";
@@ -176,6 +176,24 @@ TEST(SeasonExchange, UsesLeftAndStockLimitTheAmount) {
     EXPECT_EQ(store.getConsumeGoods(11), 6);
     EXPECT_EQ(rows.at(1)->state, RewardState::Unmet);
     EXPECT_EQ(rows.at(2)->state, RewardState::Claimable);
+}
+
+TEST_F(SeasonTest, AnOpenFundOutlivesASecondReply) {
+    constexpr const char* kClaimable = "season_jg_box2.png";
+    const auto openWith = [this](const char* reply) {
+        server.handle("getAllSuperFundActivity",
+                      {"seasonWarID gameToken", [reply](const Call&) { return seasonJson(reply); }});
+        ActivityIntegralLayer::open(engine::Director::instance().scene(), 31);
+        settle();
+    };
+    server.handle("superFundActivityItem", {"aid gid fid seasonWarID gameToken",
+                                            [](const Call&) { return seasonJson(R"({"jade":7})"); }});
+    openWith(R"({"activities":{"aid":6,"goods":{"2":{"goods":{"1":{"goodID":2002,"count":1}}}}},
+        "activitiesLog":{"orderStatus":[2],"superFundActivityLog":{"6":{"2":{"1":1}}}}})");
+    openWith(R"({"activities":{}})");
+    tap(kClaimable);
+    EXPECT_EQ(history->jade, 7);
+    EXPECT_FALSE(shows(kClaimable));
 }
 
 TEST(SeasonFund, ALogChangesOnlyWhatItListsOfThisFund) {

@@ -17,9 +17,7 @@ bool TextDialog::init() {
 }
 
 void TextDialog::addTitle(const std::string& title) {
-    Node* const middle = addMiddle(panel_);
-    middle->addChild(sharedPicture("new_ui/img_global/mail_bg5.png", {0, 145}));
-    middle->addChild(textAt({0, 145}, title, {.color = kYellow}));
+    addMiddle(panel_)->addChild(titlePlate({0, 145}, title));
 }
 
 void TextDialog::addParagraphs(const std::string& text, float gap) {

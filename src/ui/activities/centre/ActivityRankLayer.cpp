@@ -52,7 +52,8 @@ void addOwnPayRank(Node* middle, const RankData& own) {
         middle->addChild(textAt({x, -180}, value, look));
     };
     addPair(-220, "wodepaiming", 10, std::to_string(own.rank));
-    addPair(100, "weishangbangjiner", 5, (funConst->isGoogleChannel() ? "" : "/") + own.score.text());
+    addPair(100, "weishangbangjiner", 5,
+            (funConst->isGoogleChannel() ? "" : LL("rmbmark")) + own.score.text());
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/CurrentWar.h"
-#include "net/screens/NetPromptTool.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/Opponent.h"
 #include "ui/kit/AtRandom.h"
@@ -28,7 +27,6 @@ static void addVersus(Node* card) {
 
 bool BattleTitleLayer::init() {
     if (!VxLayer::init()) return false;
-    NetPromptTool::getInstance()->holdNews(*this);
     Sprite* const card = addTo(this, sharedPicture("new_ui/bg/bg1.jpg", screenMiddle()));
     const float middle = middleOf(*card).x;
     if (ModeRules::current().showsVersus)

@@ -79,7 +79,7 @@ void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& 
             write(46, figure("bencijifen", outcome.score));
     }
     const Sprite* const coin = addTo(band, sharedPicture("new_ui/img_global/icon_gb.png", {216, 35}));
-    write(216 + coin->contentSize().width, IntToString_Sign(outcome.goldChanged ? currentWar().gold : 0));
+    write(216 + coin->contentSize().width, IntToString_Sign(outcome.gold));
 }
 
 // --- Heroes and rewards

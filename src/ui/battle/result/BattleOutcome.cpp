@@ -119,16 +119,17 @@ std::vector<ConsumeElem> knownGoodsIn(const Json::Value& result, const char* lis
     return goods;
 }
 
-/// Answers whether the gold is to be shown as gained.
-bool applyCurrencies(const Json::Value& result) {
+/// Answers the gold gained.
+int applyCurrencies(const Json::Value& result) {
     const Json::Value& gold = memberOf(result, "gold");
-    const bool goldChanged = !gold.isNull() && !(gold.isInt() && gold.asInt() == history->gold);
+    const int before = history->gold;
+    const bool goldChanged = !gold.isNull() && !(gold.isInt() && gold.asInt() == before);
     takeMember(history->gold, result, "gold");
     takeMember(history->jade, result, "jade");
     takeMember(history->improvedStone, result, "improvedStone");
     takeMember(history->longCoin, result, "long");
     takeMember(history->glory, result, "glory");
-    return goldChanged;
+    return goldChanged ? goldOfWin(currentWar(), history->gold - before) : 0;
 }
 
 IntMap applyGoods(const Json::Value& result) {
@@ -166,9 +167,8 @@ void openWars(const Json::Value& warIds) {
 }
 
 void recordScriptCodes(int warId) {
-    constexpr int kFirstCommonCode = 5000;
     for (const auto& [code, reached] : WinConditionTool::getInstance()->GetScriptCodeList())
-        history->warFlags[code < kFirstCommonCode ? warId : kEveryWar][code] = 1;
+        history->warFlags[warOfCode(warId, code)][code] = 1;
 }
 
 // --- By the kind of result
@@ -179,7 +179,7 @@ BattleOutcome LoadBattleWinDate(const BattleReport& report, const Json::Value& r
     outcome.score = report.score;
     recordProgress(report);
     outcome.levelUps = applyHeroes(memberOf(result, "hero"));
-    outcome.goldChanged = applyCurrencies(result);
+    outcome.gold = applyCurrencies(result);
     const Json::Value& hasExp = memberOf(result, "hasExp");
     outcome.hasExp = !hasExp.isBool() || hasExp.asBool();
     outcome.rewards = applyGoods(result);

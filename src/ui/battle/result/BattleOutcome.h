@@ -12,7 +12,8 @@ struct BattleOutcome {
     bool victory = false;  // which panel shows
     int score = 0;
     std::string scoreText;  // the server's explanation of a race's score
-    bool hasExp = false, goldChanged = false;
+    int gold = 0;           // gained
+    bool hasExp = false;
     std::set<int> levelUps;      // hero ids
     std::map<int, int> rewards;  // goods id → count
 };

@@ -47,8 +47,9 @@ void SelectGuradActorTableView::open(const std::map<int, int>& picks, int warId,
                                      PickedFor kind) {
     std::vector<int> offered = GetElemData(picks, warId, kind);
     if (offered.empty()) return refuseWith(LL("mqmyshdwjzs"));
-    const std::string title =
-        kind == PickedFor::WolfCity ? formatText(LL("qxzsdjdwjzsgq"), guardLevelOf(warId)) : "";
+    const std::string title = kind == PickedFor::WolfCity
+                                  ? formatText(LL("qxzsdjdwjzsgq"), guardLevelOf(warId))
+                                  : LL("xuanzeyingxiong");
     SceneHandler::getInstance()->addFuncLayer(
         makeInit<SelectGuradActorTableView>(std::move(offered), title, opener));
 }

@@ -3,6 +3,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
 
@@ -15,8 +16,7 @@ bool LadderRewardTableView::init(RankingBoard board) {
     const bool ofExpedition = board == RankingBoard::Expedition;
     Sprite* const panel = addPanel(this, "new_ui/img_global/global_ph_bg3.png");
     const float middle = middleOf(*panel).x;
-    Sprite* const plate = addTo(panel, sharedPicture("new_ui/img_global/mail_bg5.png", {middle, 345}));
-    plate->addChild(textAt(middleOf(*plate), LL(ofExpedition ? "ggzjgzsm" : "ggzjgzsm1")));
+    panel->addChild(titlePlate({middle, 345}, LL(ofExpedition ? "ggzjgzsm" : "ggzjgzsm1"), Colors::White));
     panel->addChild(closeButton({427, 373}, this));
 
     RulesPage* const page = addTo(panel, RulesPage::create({middle - 180, 48, 360, 270}, 10));

@@ -23,6 +23,9 @@ RechargeClaim* RechargeClaim::create(const Json::Value& ranking, int myRank, flo
     claim->myRank_ = myRank;
     claim->take(ranking);
 
+    // The board is dark.
+    Node* const paper = addTo(claim, sharedPicture("new_ui/img_global/global_ph_bg2.png", {width / 2, 32}));
+    paper->setScale(0.9f, 0.72f);
     const RechargeData& period = *RechargeData::getInstance();
     const TextLook look{.size = 16, .color = Colors::DarkRed};
     claim->addChild(

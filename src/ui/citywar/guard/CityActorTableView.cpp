@@ -1,6 +1,7 @@
 #include "ui/citywar/guard/CityActorTableView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/Sound.h"
 #include "app/nodes/GreyNode.h"
@@ -75,13 +76,16 @@ void CityActorTableView::initMapData() {
 void CityActorTableView::initControl() {
     Node* const ground =
         addTo(this, sharedPicture("new_ui/pvp/cz_bg1.png", {screenMiddle().x, 0}, Anchors::Bottom));
-    const Vec2 corner = middleOf(*ground) - Vec2{318, 45};
-    list_ = addTo(ground, ListView::create(
-                              {.view = {corner.x, corner.y, 848, 106}, .tile = {106, 106}, .sideways = true},
-                              static_cast<int>(ids_.size()), [this](Node& tile, int index) {
-                                  fillTile(tile, ids_[static_cast<size_t>(index)]);
-                              }));
-    list_->setScale(0.75f);
+    constexpr float kScale = 0.75f, kTile = 106, kArrow = 30;
+    const float room = 2 * (screenMiddle().x - kArrow) / kScale;
+    const float width = kTile * std::min(std::floor(room / kTile), 8.f);
+    const Vec2 corner = middleOf(*ground) - Vec2{kScale * width / 2, 45};
+    list_ = addTo(ground,
+                  ListView::create(
+                      {.view = {corner.x, corner.y, width, kTile}, .tile = {kTile, kTile}, .sideways = true},
+                      static_cast<int>(ids_.size()),
+                      [this](Node& tile, int index) { fillTile(tile, ids_[static_cast<size_t>(index)]); }));
+    list_->setScale(kScale);
     list_->addArrows();
     list_->onTap = [this](int index) { select(ids_[static_cast<size_t>(index)]); };
     if (kind_ == Armies && !ids_.empty())

@@ -116,8 +116,9 @@ void CityArrayLayer::addEditing() {
     tabs_->add(idle, chosen, {x + 200, 102}, "img_ui/city/cz_txt1_1.png", "img_ui/city/cz_txt1_2.png");
     tabs_->add(idle, chosen, {x + 278, 102}, "img_ui/city/cz_txt1_3.png", "img_ui/city/cz_txt1_4.png");
     tabs_->choose(CityActorTableView::Heroes);
-    addChild(pictureButton("img_ui/city/map_icon97.png", {std::max(x - 310, 34.f), 130},
-                           [this] { saveCityArray(); }));
+    // On a narrow screen it stands above the soldiers' info bar, not beside it.
+    const Vec2 save = x < 344 ? Vec2{34, 146} : Vec2{x - 310, 130};
+    addChild(pictureButton("img_ui/city/map_icon97.png", save, [this] { saveCityArray(); }));
     addCountdown();
 }
 

@@ -13,7 +13,6 @@ BarracksSprite* BarracksSprite::create(const BarracksGoods& goods) {
     tile->setAnchor(Anchors::Middle);
     Sprite* const frame = addTo(tile, portrait(goods, middleOf(*tile) + Vec2{0, 15}));
     const auto [width, height] = frame->contentSize();
-    frame->addChild(textAt({width / 2, 20}, goods.mStrName, {.outline = Colors::Black}));
     frame->addChild(
         textAt({width - 15, height - 20}, std::to_string(goods.mbuyTimes),
                {.size = 16, .color = Colors::Green, .anchor = Anchors::Right, .outline = Colors::Black}));
@@ -29,5 +28,6 @@ Sprite* BarracksSprite::portrait(const BarracksGoods& goods, Vec2 position) {
     addTo(frame, Figure::create({width / 2, 54}))->showUnit(goods.mJob, 3)->setGrey(goods.IsCanBuy == 0);
     addTo(frame, sharedPicture(jobPicture(goods.mImgId), {4, height - 5}, Anchors::TopLeft))->setScale(0.65f);
     if (goods.IsCanBuy == 0) addSpriteGray(frame);
+    frame->addChild(textAt({width / 2, 20}, goods.mStrName, {.outline = Colors::Black}));
     return frame;
 }

@@ -10,6 +10,7 @@
 #include "net/ITools.h"
 #include "ui/equipment/smithy/SmithyOrder.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 
 using namespace engine;
@@ -46,9 +47,12 @@ void EquipLayer::addHoldings() {
 }
 
 void EquipLayer::addHolding(int place, const SmithyMoney& money, const std::string& amount) {
-    const float left = static_cast<float>(10 + 78 * place);
+    constexpr float kStep = 78;
+    const float left = 10 + kStep * static_cast<float>(place);
     const Sprite* const icon = addTo(onBar_, sharedPicture(money.icon, {left, 0}, Anchors::Left));
-    addTo(onBar_, textAt({icon->boundingBox().right() + 2, 0}, amount, kLine))->setColor(money.color);
+    const float start = icon->boundingBox().right() + 2;
+    addTo(onBar_, fitText(textAt({start, 0}, amount, kLine), {left + kStep - start, 0}))
+        ->setColor(money.color);
 }
 
 void EquipLayer::addPrice(Vec2 position, const SmithyMoney& money, int amount) {

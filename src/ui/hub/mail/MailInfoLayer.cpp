@@ -28,8 +28,7 @@ bool MailInfoLayer::init(std::shared_ptr<MailElem> mail, EventDelegate* owner) {
     owner_ = owner;
     addPanel(this, "new_ui/img_global/mail_bg4.png");
     Node* const middle = addMiddle(this);
-    middle->addChild(sharedPicture("new_ui/img_global/mail_bg5.png", {0, 140}));
-    middle->addChild(textAt({0, 140}, mail_->title, {.color = Colors::Yellow}));
+    middle->addChild(titlePlate({0, 140}, mail_->title));
     addText(middle);
     if (mail_->goods.empty())
         middle->addChild(dialogButton(kReadCaption, kMailButtonPlace, [this] { removeFromParent(); }));

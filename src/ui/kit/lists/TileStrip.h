@@ -1,4 +1,4 @@
-// A row of pictures to choose from, three in sight.
+// A row of pictures to choose from, up to three in sight.
 #pragma once
 #include "ui/kit/lists/ListView.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ui/kit/FitText.h"
 #include "ui/kit/lists/ScrollBarSprite.h"
 
 using namespace engine;
@@ -37,6 +38,14 @@ ScrollView* pageView(Size size, TextPage::Drag drag) {
 }
 
 }  // namespace
+
+Sprite* titlePlate(Vec2 position, const std::string& title, Color color) {
+    constexpr float kEnds = 36;
+    Sprite* const plate = sharedPicture("new_ui/img_global/mail_bg5.png", position);
+    plate->addChild(
+        fitText(textAt(middleOf(*plate), title, {.color = color}), {plate->contentSize().width - kEnds, 0}));
+    return plate;
+}
 
 TextPage* TextPage::create(const Rect& view, Drag drag) {
     TextPage* const page = make<TextPage>();

@@ -5,6 +5,9 @@
 
 class ScrollBarSprite;
 
+/// The title above such a page, whatever its length.
+engine::Sprite* titlePlate(engine::Vec2 position, const std::string& title, engine::Color color = kYellow);
+
 /// Written from the top down. It is clipped to its view and moves only when it is taller; what is out of view
 /// takes no taps.
 class TextPage : public engine::Node, private engine::ScrollDelegate {

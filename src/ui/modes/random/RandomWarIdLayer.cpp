@@ -48,12 +48,12 @@ bool RandomWarIdLayer::init() {
         fillRandomWarRow(
             row, war, [this, id] { fight(id); }, [this, id] { askToSweep(id); });
     };
-    const Vec2 corner{std::max(screenMiddle().x - 335, 0.f), screenMiddle().y - 145};
-    list_ = addTo(this,
-                  ListView::create({.view = {corner.x, corner.y, 630, 310}, .tile = kRandomWarRow}, 0, fill));
-
-    const float right = fullSize().width;
-    list_->setScale(std::min(1.f, (right - 58) / list_->contentSize().width));  // clear of the back button
+    const auto [right, top] = fullSize();
+    const float width = kRandomWarRow.width;
+    const float scale = std::min(1.f, (right - 58) / width);  // clear of the back button
+    const Rect view{std::max(screenMiddle().x - 335, 0.f), 55, width, (top - 90) / scale};
+    list_ = addTo(this, ListView::create({.view = view, .tile = kRandomWarRow}, 0, fill));
+    list_->setScale(scale);
     addBackButton();
     addChild(dialogButton(
         Caption{"new_ui/img_text/imgtxt2_5.png", "new_ui/img_text/imgtxt2_6.png"}, {right - 105, 25}, [this] {

@@ -35,10 +35,10 @@ void PaymentLayer::beginOrder() {
     createOrder();
 }
 
-void PaymentLayer::beginReissue(const std::string& payId) {
+void PaymentLayer::beginReissue(PaymentType type, const std::string& payId) {
     addSpinner(true);
     payId_ = payId;
-    setPayType(PaymentType::Huawei);
+    setPayType(type);
     state_ = State::Paying;
 }
 
@@ -65,7 +65,7 @@ void PaymentLayer::callBackListClick(int payType) {
     setPayType(static_cast<PaymentType>(payType));
     if (payType_ == PaymentType::WeChat &&
         statGetDeviceParams(kDevicePermission).view() == "FailNeedPermission")
-        return showNotice("weihuoquxyqxqcxdlyxhqqxhzf", false);
+        return notice("weihuoquxyqxqcxdlyxhqqxhzf", false).addTo(this);
     createOrder();
 }
 
@@ -99,7 +99,18 @@ void PaymentLayer::startPayment(const Json::Value& order) {
         tools.saveIOSReceipt("receipt", "10000");
         return payResult(PaymentType::Store, payId_, true, 1);
     }
-    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]})) parseResult({}, false);
+    if (!AndroidTools::startPayment({payType_, *payItem(), payId_, order["data"]}))
+        return parseResult({}, false);
+    scheduleOnce(
+        "wayOut", [this](float) { addWayOut(); }, OrderPoll::kPatience);
+}
+
+/// The channel may never answer.
+void PaymentLayer::leave() {
+    if (state_ != State::Paying) return;
+    PaymentTools::getInstance()->leaveUnanswered(payId_, purchase_);
+    refuseWith(LL("paymentnotice5"));
+    updateState();
 }
 
 // --- What the channel says
@@ -188,7 +199,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
             takeMember(isTrue, result, "isTrue");
             if (isTrue != kDeliveredBefore) return parseResult(result, isPaid(result));
             consumeHuaweiPurchase();
-            showNotice("paymentnotice4", false);
+            notice("paymentnotice4", false).addTo(this);
         });
 }
 
@@ -199,25 +210,19 @@ void PaymentLayer::consumeHuaweiPurchase() {
 // --- The end
 
 void PaymentLayer::parseResult(const Json::Value& result, bool ok, const char* failure) {
-    if (!ok) {
-        owner_->paymentResult(false);
-        return showNotice(failure, false);
-    }
-    verified_ = result;
-    const bool boughtJade = payItem() && payItem()->jade != 0;
+    const bool boughtJade = ok && payItem() && payItem()->jade != 0;
     if (boughtJade) {
         history->playerInfo->setBuyJadeState(payItem()->rmb);
         VxActivity::getInstance()->updateFirstPayment();
     }
-    updatePaidSums();
+    notice(!ok          ? failure
+           : boughtJade ? "paymentnotice1"
+                        : "paymentnotice2",
+           ok)
+        .endOrder(this, result, owner_);
+    if (!ok) return;
     consumeHuaweiPurchase();
     if (!owner_) reloadPurchases();
-    showNotice(boughtJade ? "paymentnotice1" : "paymentnotice2", true);
-}
-
-void PaymentLayer::confirmNotice() {
-    if (!verified_.isNull()) grantPurchase(verified_, owner_);
-    updateState();
 }
 
 void PaymentLayer::updateState() {

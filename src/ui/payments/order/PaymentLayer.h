@@ -7,6 +7,7 @@
 #include "ui/payments/Purchase.h"
 #include "ui/payments/order/HuaweiPurchase.h"
 #include "ui/payments/order/PayMethod.h"
+#include "ui/payments/order/PaymentNotice.h"
 
 class Ask;
 class HttpData;
@@ -17,8 +18,8 @@ public:
     /// An owner may be null. It does nothing until one of the next three is called.
     static PaymentLayer* create(const Purchase& purchase, EventDelegate* owner);
     void beginOrder();
-    /// For a result of Huawei that no order waits for.
-    void beginReissue(const std::string& payId);
+    /// For a channel's result that no layer waits for.
+    void beginReissue(PaymentType type, const std::string& payId);
     /// Has the receipt of an older order checked.
     void beginRestore(const std::string& payId);
 
@@ -47,6 +48,7 @@ private:
     void giveUp(const Json::Value& reply);
     void createOrder();
     void startPayment(const Json::Value& order);
+    void leave();
     /// Whether this is what the open order waits for. That another one failed is told to the server.
     bool awaits(const std::string& order, bool mayBePaid);
     void cancelOrder();
@@ -55,11 +57,12 @@ private:
     void verifyHuaweiPurchase();
     void consumeHuaweiPurchase();
     void parseResult(const Json::Value& result, bool ok, const char* failure = "paymentnotice3");
-    void confirmNotice();
 
     // --- What shows (PaymentLayerScreen.cpp)
     void addSpinner(bool withReminder);
-    void showNotice(const char* textKey, bool ok);
+    void addWayOut();
+    /// The last word on the order; it closes the layer.
+    PaymentNotice notice(const char* textKey, bool good);
 
     State state_ = State::Choosing;
     Purchase purchase_;
@@ -67,7 +70,6 @@ private:
     PaymentType payType_ = PaymentType::Store;
     std::string payId_;
     bool isRestore_ = false;
-    Json::Value verified_;  // what the notice's confirm grants
     std::optional<HuaweiPurchase> huaweiPurchase_;
     std::deque<HuaweiPurchase> waiting_;  // they go with the layer at a logout
 };

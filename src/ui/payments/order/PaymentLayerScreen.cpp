@@ -1,3 +1,5 @@
+#include "ui/kit/Button.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentNotice.h"
@@ -8,13 +10,17 @@ void PaymentLayer::addSpinner(bool withReminder) {
     WaitingLayer::addSpinner(this);
 }
 
-void PaymentLayer::showNotice(const char* textKey, bool ok) {
+void PaymentLayer::addWayOut() {
+    const auto [width, height] = fullSize();
+    addChild(pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, [this] { leave(); }));
+}
+
+PaymentNotice PaymentLayer::notice(const char* textKey, bool good) {
     state_ = State::Notice;
-    PaymentNotice{.textKey = textKey,
-                  .good = ok,
-                  .confirmed = [this] { confirmNotice(); },
-                  .plate = "img_ui/img_global/ban2_1.png",
-                  .buttonY = 50,
-                  .shades = false}
-        .addTo(this);
+    return {.textKey = textKey,
+            .good = good,
+            .confirmed = [this] { updateState(); },
+            .plate = "img_ui/img_global/ban2_1.png",
+            .buttonY = 50,
+            .shades = false};
 }

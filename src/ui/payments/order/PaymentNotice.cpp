@@ -1,7 +1,12 @@
 #include "ui/payments/order/PaymentNotice.h"
 
 #include "data/TextLookup.h"
+#include "model/state/History.h"
+#include "net/ITools.h"
+#include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
+#include "ui/activities/data/VxActivity.h"
+#include "ui/items/GoodsShowLayer.h"
 
 using namespace engine;
 
@@ -28,4 +33,21 @@ void PaymentNotice::addTo(Node* screen) const {
     if (closable)
         box->addChild(pictureButton("img_ui/img_global/close_ban1.png", {box->contentSize().width - 16, 198},
                                     [cover] { cover->removeFromParent(); }));
+}
+
+void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const DelegateRef& owner) const {
+    PaymentNotice notice = *this;
+    if (good) {
+        VxActivity::getInstance()->updateRecharge();
+        VIPData::getInstance()->init();
+        notice.confirmed = [result, owner, close = confirmed] {
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            owner->paymentResult(true);
+            ITools::getInstance()->updateTitleBar();
+            close();
+        };
+    } else {
+        owner->paymentResult(false);
+    }
+    screen->isRunning() ? notice.addTo(screen) : notice.confirmed();
 }

@@ -1,5 +1,7 @@
 // The box that asks before a free pack is claimed, and tells how an order ended.
 #pragma once
+#include <json/json.h>
+
 #include "app/nodes/VxLayer.h"
 #include "ui/kit/DialogParts.h"
 
@@ -15,6 +17,9 @@ struct PaymentNotice {
 
     /// Covers all else on the screen.
     void addTo(engine::Node* screen) const;
+    /// Tells how an order ended: a failure to its owner at once; the goods of a paid one come with the
+    /// player's answer, or at once if the screen has gone.
+    void endOrder(engine::Node* screen, const Json::Value& result, const DelegateRef& owner) const;
 };
 
 /// The box with its text alone.

@@ -49,7 +49,18 @@ PaymentType PaymentTools::getPayType() const {
     return layer_ ? layer_->getPayType() : PaymentType::Huawei;
 }
 
+void PaymentTools::leaveUnanswered(const std::string& order, const Purchase& purchase) {
+    unanswered_[order] = purchase;
+}
+
+void PaymentTools::reopen(PaymentType type, const std::string& order) {
+    const auto left = unanswered_.extract(order);
+    openLayer(left ? left.mapped() : Purchase(), nullptr).beginReissue(type, order);
+}
+
 void PaymentTools::payResult(PaymentType type, const std::string& order, bool ok, int code) {
+    const std::string& named = order.empty() ? tradeNo : order;
+    if (!layer_ && unanswered_.contains(named)) reopen(type, named);
     if (layer_) layer_->payResult(type, order, ok, code);
 }
 
@@ -74,7 +85,7 @@ void PaymentTools::payGoogleResult(const std::string& order, const std::string& 
 }
 
 PaymentLayer* PaymentTools::layerForHuawei(const std::string& order) {
-    if (!layer_ && isSomebodyPlaying()) openLayer({}, nullptr).beginReissue(order);
+    if (!layer_ && isSomebodyPlaying()) reopen(PaymentType::Huawei, order);
     return layer_.get();
 }
 

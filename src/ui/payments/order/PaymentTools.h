@@ -21,8 +21,12 @@ public:
     /// That of the open order, else Huawei's.
     PaymentType getPayType() const;
     void forgetLayer(const PaymentLayer& layer);
+    /// The player no longer waits for the channel. A later result opens the order again.
+    void leaveUnanswered(const std::string& order, const Purchase& purchase);
+    /// The player's state is loaded anew, with all that was paid.
+    void forgetUnanswered() { unanswered_.clear(); }
 
-    // Without an open order these do nothing.
+    // Without an order that waits for them these do nothing.
     void payResult(PaymentType type, const std::string& order, bool ok, int code);
     /// From a JSON text with "type", "succeed" and "order".
     void paymentResult(const std::string& json);
@@ -45,9 +49,12 @@ public:
 private:
     PaymentTools() = default;
     PaymentLayer& openLayer(const Purchase& purchase, EventDelegate* owner);
+    /// For a result that comes when no layer waits for it.
+    void reopen(PaymentType type, const std::string& order);
     PaymentLayer* layerForHuawei(const std::string& order);
 
     engine::WeakRef<PaymentLayer> layer_;
+    std::map<std::string, Purchase> unanswered_;  // by order
 };
 
 /// The entry for a store's report of a purchase.

@@ -33,15 +33,15 @@ bool BeneLimitLayer::init() {
 }
 
 void BeneLimitLayer::fillTile(Node& tile, Shown& shown) {
-    constexpr Vec2 kMiddle{72, 72};
+    constexpr Vec2 kMiddle{72, 72}, kBelowChest{72, 60};
     tile.addChild(BeneGiftSprite::create(*shown.pack, kMiddle, [this, pack = shown.pack] {
         opened_ = pack;
         BeneLimitGiftLayer::open(pack, this);
     }));
     if (shown.pack->buyNum <= 0) return;
-    tile.addChild(sharedPicture("img_ui/activity/activity_time.png", kMiddle));
+    tile.addChild(sharedPicture("img_ui/activity/activity_time.png", kBelowChest));
     shown.countdown =
-        addTo(&tile, textAt(kMiddle, shown.pack->getTimeString(), {.size = 16, .color = Colors::Red}));
+        addTo(&tile, textAt(kBelowChest, shown.pack->getTimeString(), {.size = 16, .color = Colors::Red}));
 }
 
 void BeneLimitLayer::updateRetime() {

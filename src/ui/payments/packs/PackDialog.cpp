@@ -73,17 +73,8 @@ void PackDialog::createOrder() {
 }
 
 void PackDialog::parseResult(const Json::Value& result, bool ok) {
-    if (!ok) {
-        owner_->paymentResult(false);
-        return PaymentNotice{"paymentnotice3", false, [this] { removeFromParent(); }}.addTo(this);
-    }
-    updatePaidSums();
-    const auto grant = [this, result] {
-        grantPurchase(result, owner_);
-        removeFromParent();
-    };
-    if (!isRunning()) return grant();
-    PaymentNotice{"paymentnotice2", true, grant}.addTo(this);
+    PaymentNotice{ok ? "paymentnotice2" : "paymentnotice3", ok, [this] { removeFromParent(); }}.endOrder(
+        this, result, owner_);
 }
 
 BeneGiftLayer* BeneGiftLayer::create(const BeneDaily& period, int giftId, EventDelegate* owner) {

@@ -1,0 +1,48 @@
+#include <semaphore>
+
+#include "ui/draws/PubDrinkLayer.h"
+#include "ui/items/ItemSession.h"
+#include "ui/kit/overlays/Overlays.h"
+#include "ui/shops/GoodsShopLayer.h"
+
+using namespace engine;
+
+namespace {
+
+class Refresh : public ItemSession {};
+
+}  // namespace
+
+/// The reply to the purchase marks an offer by its place among those that show.
+TEST_F(Refresh, WaitsUntilThePurchaseIsAnswered) {
+    const struct {
+        void (*open)();
+        const char *offer, *buy, *purchase, *fields, *refresh, *request;
+    } cases[] = {
+        {GoodsShopLayer::open, "金创药", "imgtxt5_1.png", "shopBuy", "key gameToken", "imgtxt2_5.png",
+         "refreshShopData"},
+        {PubDrinkLayer::open, "花辞", "pub_ban2_1.png", "drink", "payType key gameToken", "pub_ban1.png",
+         "refreshPubData"},
+    };
+    const auto tapWhileItWaits = [](const char* target) {
+        press(target);
+        StartedGame::frames(20);
+    };
+    for (const auto& one : cases) {
+        std::binary_semaphore answers(0);
+        server.handle(one.purchase, {one.fields, [&answers](const Call&) {
+                                         answers.acquire();
+                                         return Json::Value(Json::objectValue);
+                                     }});
+        one.open();
+        settle();
+        for (const char* const target : {one.offer, one.buy}) tapWhileItWaits(target);
+        removeWaitLayer();  // which keeps touches off
+        for (const char* const target : {"close.png", one.refresh, "imgtxt4_1.png"}) tapWhileItWaits(target);
+        answers.release();
+        settle();
+        EXPECT_EQ(server.received(one.purchase), 1);
+        EXPECT_EQ(server.received(one.request), 0) << one.request;
+        SceneHandler::getInstance()->removeFuncLayer();
+    }
+}
