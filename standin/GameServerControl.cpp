@@ -121,11 +121,14 @@ const GameServer::Command GameServer::kCommands[] = {
          return oneLineJson(infoInPlay(account->second.player, server.world_.clock));
      }},
     {"complaints",
-     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
-         std::string lines;
-         for (const std::string& complaint : server.complaints_) lines += complaint + '\n';
-         return lines;
-     }},
+     [](GameServer& server, const std::string&, std::istream&) -> Command::
+                                                                   Output {
+                                                                       std::string lines;
+                                                                       for (const std::string& complaint :
+                                                                            server.complaints_)
+                                                                           lines += complaint + '\n';
+                                                                       return lines;
+                                                                   }},
 };
 
 std::string GameServer::control(const std::string& line) {
