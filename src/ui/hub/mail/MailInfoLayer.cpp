@@ -31,7 +31,10 @@ bool MailInfoLayer::init(std::shared_ptr<MailElem> mail, EventDelegate* owner) {
     middle->addChild(titlePlate({0, 140}, mail_->title));
     addText(middle);
     if (mail_->goods.empty())
-        middle->addChild(dialogButton(kReadCaption, kMailButtonPlace, [this] { removeFromParent(); }));
+        middle->addChild(dialogButton(kReadCaption, kMailButtonPlace, [this] {
+            updateGuide();
+            removeFromParent();
+        }));
     else
         addGoods(middle);
     middle->addChild(closeButton({200, 175}, this));
