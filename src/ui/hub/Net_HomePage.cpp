@@ -108,6 +108,11 @@ bool Net_HomePage::init(bool firstEntry) {
     } else {
         addActSceneMenu();
         addPrizeDrawMenu();
+        // What can be bought and claimed once a day can be again.
+        if (VxActivity::getInstance()->isOutdated()) {
+            VxActivity::getInstance()->init();
+            BeneLimitDaily::getInstance()->init(false);
+        }
     }
     BeneLimitDaily::getInstance()->initTime();
     previousItem();

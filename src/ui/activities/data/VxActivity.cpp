@@ -41,9 +41,11 @@ void VxActivity::reset() {
     m_mEjectFirst.clear();
     m_jActStatus = Json::nullValue;
     isClosed_ = false;
+    dayEnds_ = Deadline::never();
 }
 
 bool VxActivity::init() {
+    dayEnds_ = Deadline::atHour(24);
     clearActivity();
     clearSignInfo();
     clearExchInfo();

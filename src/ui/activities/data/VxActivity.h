@@ -27,6 +27,8 @@ public:
     void reset();
     /// Empties the lists, the sign-in month and the exchange shops, and asks for both lists.
     bool init();
+    /// Whether the lists are of an earlier day.
+    bool isOutdated() const { return dayEnds_.hasPassed(); }
 
     // --- Activities and benefits. Each list replaces the last one.
     bool loadActivityJson(const Json::Value& result);
@@ -83,4 +85,5 @@ private:
     bool hasBenefit(int typeId) const;
 
     bool isClosed_ = false;
+    Deadline dayEnds_ = Deadline::never();
 };
