@@ -97,9 +97,10 @@ protected:
             levels.insert(tables.warMap.row(warId)->enemyLevel);
         }
         dismissFrom(own + 1);
-        compare(rowOf({text(after), mode.name, text(lordLevel()),
-                       text(*levels.begin()) + " to " + text(*levels.rbegin())}),
-                careful, thoughtless, wars * fights);
+        const std::string least = text(*levels.begin()), most = text(*levels.rbegin());
+        compare(
+            rowOf({text(after), mode.name, text(lordLevel()), least == most ? least : least + " to " + most}),
+            careful, thoughtless, wars * fights);
         if (4 * careful < 3 * wars * fights) faults += std::string(mode.name) + " is a wall\n";
         if (thoughtless == wars * fights) faults += std::string(mode.name) + " is a walk-over\n";
     }
@@ -170,6 +171,12 @@ TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWa
         }
     }
     EXPECT_EQ(open.size(), kOpenings.size());
+    EXPECT_EQ(faults, "");
+}
+
+TEST_F(CampaignTest, TheSeasonsCitiesMatchTheHeroesThatItLends) {
+    joinSeason(31);
+    tryOut({.name = "the season", .wars = {2701, 2702, 2703, 2704, 2705, 2706}}, 0);
     EXPECT_EQ(faults, "");
 }
 
