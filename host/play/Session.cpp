@@ -98,15 +98,17 @@ void Session::frame(bool painted) {
         if (event.type == SDL_QUIT) director.end();
     if (director.hasEnded()) return;
     abortAfterProcessorSeconds(kLongestFrameSeconds);
+    constexpr int kFramesInSecond = 60;
+    // A defeat stands before what the battle painted last.
+    const bool isDue = framesPlayed_ % kFramesInSecond == 0;
     std::vector<CanvasText> before = std::exchange(canvasTexts_, {});
     if (stopwatch)
         stopwatch->frame(painted);
     else
-        director.advance(Director::kStep, painted || isWatched_);
+        director.advance(Director::kStep, painted || isDue || isWatched_);
     if (!painted && canvasTexts_.empty()) canvasTexts_ = std::move(before);
     if (isWatched_) director.draw();
     awaitReplies();
-    constexpr int kFramesInSecond = 60;
     if (++framesPlayed_ % kFramesInSecond == 0) passTime(1);
 }
 
