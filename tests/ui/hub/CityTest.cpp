@@ -1,6 +1,7 @@
 #include "app/SceneHandler.h"
 #include "data/FunctionConst.h"
 #include "host/TouchBlocks.h"
+#include "standin/world/Purchases.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/HubRequests.h"
 #include "ui/hub/OpenHub.h"
@@ -110,6 +111,9 @@ TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     enter();
     EXPECT_EQ(server.received("getAllStashOrders"), 0);
 
+    server.withWorld([](World& world) {
+        world.accountNamed("fengyuan").player.record<Purchases>().jadeBought[6] = 1;
+    });
     const std::string channel = std::exchange(funConst->SDKChannelId, "x7sy");
     Net_HomePage::open(true);
     funConst->SDKChannelId = channel;
@@ -119,6 +123,7 @@ TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     EXPECT_TRUE(shows(LL("diaodanbufawuping")));
     EXPECT_EQ(history->jade, 3600);
     EXPECT_EQ(history->getGoodsNum(2001), 22);
+    EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 1) << "the offers know of it";
 }
 
 TEST_F(City, TheVipGiftAddsOnlyCountedGoods) {
