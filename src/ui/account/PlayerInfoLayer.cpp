@@ -77,9 +77,10 @@ void PlayerInfoLayer::addFacts() {
 }
 
 Label* PlayerInfoLayer::addFact(const char* key, float y, const std::string& value) {
-    const Label* const name =
-        addTo(middle_, textAt({-70, y}, LL(key), {.color = kYellow, .anchor = Anchors::Left}));
-    return addTo(middle_, textAt({name->contentSize().width - 60, y}, value, {.anchor = Anchors::Left}));
+    TextLook look{.color = kYellow, .anchor = Anchors::Left, .outline = Colors::Brown};
+    const Label* const name = addTo(middle_, textAt({-70, y}, LL(key), look));
+    look.color = Colors::White;
+    return addTo(middle_, textAt({name->contentSize().width - 60, y}, value, look));
 }
 
 void PlayerInfoLayer::addButtons() {

@@ -35,8 +35,9 @@ void GoldExchangeLayer::initControl() {
     addShade(this);
     Node* const content = addMiddle(this);
     const auto addText = [content](Vec2 position, const char* text, float size, Color color) {
-        return addTo(content,
-                     textAt(position, text, {.size = size, .color = color, .anchor = Anchors::Left}));
+        TextLook look{.size = size, .color = color, .anchor = Anchors::Left};
+        if (color != Colors::DarkRed) look.outline = Colors::Brown;
+        return addTo(content, textAt(position, text, look));
     };
     content->addChild(sharedPicture("new_ui/sign/accounts_sm2.png"));
     content->addChild(sharedPicture("new_ui/sign/accounts_gold.png", {-96, 63}));
