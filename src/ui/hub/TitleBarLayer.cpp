@@ -32,7 +32,7 @@ BarOfSlot barOf(BarSlot slot) {
     if (slot == BarSlot::CountryMap) return {TitleBarLayer::Counters, 2};
     if (slot == BarSlot::BattleTower) return {TitleBarLayer::MoneyOnly, 0, false};
     if (slot == BarSlot::Tavern || slot == BarSlot::Regions) return {.hasNews = false};
-    if (slot == BarSlot::ClanArmy) return {TitleBarLayer::MoneyInMiddle};
+    if (slot == BarSlot::ClanArmy) return {.type = TitleBarLayer::MoneyInMiddle, .hasNews = false};
     return {};
 }
 
