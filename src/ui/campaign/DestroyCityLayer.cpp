@@ -106,14 +106,9 @@ void DestroyCityLayer::showGKinfo(const NetWarInfo& war) {
     SceneHandler::getInstance()->addFuncLayer(NetLevelInfoLayer::create(war.warId, this));
 }
 
-static void takeGift(const Json::Value& gift) {
-    GoodsShowLayer::open(history->onHttpAddGoods(gift, true));
-    ITools::getInstance()->updateTitleBar();
-}
-
 void DestroyCityLayer::addNoticeLayer(const Json::Value& gift) {
-    if (!isRunning()) return takeGift(gift);
-    Node* const notice = addTo(this, VxLayer::create(), 99);
+    if (!isRunning()) return presentGains(gift);
+    Node* const notice = addCover(this);
     Sprite* const panel = addPanel(notice, "new_ui/sign/accounts_sm.png", 153);
     const float middle = middleOf(*panel).x;
     int rank = 0, warId = 0;
@@ -124,7 +119,7 @@ void DestroyCityLayer::addNoticeLayer(const Json::Value& gift) {
                                formatText(LL("wozaiccdghpm"), war->name, rank), {.color = Colors::Yellow}));
     addGiftTiles(*panel, memberOf(gift, "goods"));
     panel->addChild(dialogButton(kConfirmCaption, {middle, 47}, [notice, gift] {
-        takeGift(gift);
+        presentGains(gift);
         notice->removeFromParent();
     }));
 }

@@ -129,9 +129,8 @@ void ActivityInfoTableView::redeem(const std::string& code) {
 }
 
 void ActivityInfoTableView::receive(const Json::Value& result) {
-    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+    presentGains(result);
     VxActivity::getInstance()->updateActByType(ActivityType::kExchange, nullptr);
     updateDisplay();
     owner_->updateShow(0, ActivityNews::Claimed);
-    ITools::getInstance()->updateTitleBar();
 }

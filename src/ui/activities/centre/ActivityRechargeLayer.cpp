@@ -95,9 +95,8 @@ void ActivityRechargeLayer::claim() {
     Ask(this, HttpData::create("newReceivePayRank", activity_->actId))
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            presentGains(result);
             activity_->rechargeRank.state = RewardState::Claimed;
             updateDisplay();
-            ITools::getInstance()->updateTitleBar();
         }));
 }

@@ -115,8 +115,7 @@ void SevenDaysMainLayer::claim(TaskKey task) {
         .tag("GET_SevenDayActivityReward")
         .spends()
         .then(unlessBlank([this, task](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             sevenDays().markTaken(task.indexId, task.taskId);
             updateState();
             BeneLimitDaily::getInstance()->loadAloneJson(result);

@@ -53,8 +53,7 @@ void receiveBenefits(engine::Node* pane, int id, int rewardId,
     Ask(pane, HttpData::create("receiveBenefits", id, rewardId))
         .spends()
         .then(unlessBlank([claimed = std::move(claimed)](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            presentGains(result);
             claimed(result);
-            ITools::getInstance()->updateTitleBar();
         }));
 }

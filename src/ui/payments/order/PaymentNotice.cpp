@@ -42,9 +42,8 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
         VxActivity::getInstance()->updateRecharge();
         VIPData::getInstance()->init();
         notice.confirmed = [result, owner, close = confirmed] {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            presentGains(result);
             owner->paymentResult(true);
-            ITools::getInstance()->updateTitleBar();
             Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack
             close();
         };

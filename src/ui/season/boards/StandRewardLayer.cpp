@@ -72,8 +72,7 @@ void StandRewardLayer::claim() {
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {
             claimed_ = true;
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
         }));
 }
 

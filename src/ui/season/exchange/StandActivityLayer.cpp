@@ -68,8 +68,7 @@ void StandActivityLayer::exchange(int actId, const std::shared_ptr<ActGiftElem>&
         .then(unlessBlank([this, row, amount](const Json::Value& result) {
             StandVxActivity& store = *StandVxActivity::getInstance();
             store.bookExchange(*row, amount);
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             for (const StandActivityElem& activity : store.activities) redrawPane(activity.actId);
             tabList_->updateRemind();
         }));

@@ -129,8 +129,7 @@ void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
                                StandDetailsTool::getInstance()->getSeasonId()))
         .spends()
         .then(unlessBlank([this, cardId, levelId](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             if (IntegralGiftElem* const claimed = fund_.reward(cardId, levelId))
                 claimed->state = RewardState::Claimed;
             grid_->refresh();
