@@ -23,7 +23,7 @@ void VIPData::onHttpReqSucceed(std::string tag, Json::Value result) {
 
 bool VIPData::showLevel() const {
     if (std::exchange(history->vipLevel, mVipLv) == mVipLv) return false;
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     return true;
 }
 

@@ -71,7 +71,7 @@ void BattleControler::loadWar() {
 
 void BattleControler::failToStart(const std::string& what) {
     engine::log("war %d can't start: %s", history->battleWarId, what.c_str());
-    ITools::getInstance()->createGlobalPrompt(LL("feifashuju"), false);
+    refuseWith(LL("feifashuju"));
     state = ControlerState::Abandoned;
 }
 

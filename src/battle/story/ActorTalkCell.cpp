@@ -28,8 +28,7 @@ void ActorTalkCell::updateSprite(const TalkLabel& label) {
     const HistoryActor* const speaker = history->heroes.find(label.actorId);
     layOut(speaker && (speaker->direction == 2 || speaker->direction == 3));
     title_->setText(shownNameOf(label.actorId));
-    portrait_->setTexture(speaker ? ITools::getInstance()->getTextureWithPath(speaker->getFacePath())
-                                  : nullptr);
+    portrait_->setTexture(speaker ? textureAt(speaker->getFacePath()) : nullptr);
     content_->setText(label.content);
     if (speaker) CenterActor(speaker);
 }

@@ -19,7 +19,7 @@ void loadProgress(const Json::Value& result) {
     const Json::Value& wars = memberOf(result, "MapInfo");
     if (!wars.isArray()) return;
     history->mapProgress->loadJson(wars);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
     resumeGuidedStart();
 }
@@ -45,7 +45,7 @@ void openClan(bool afterBattle, const Json::Value& result) {
         ClanHomePageLayer::ms_bOpenBattle = afterBattle;
         return ClanHomePageLayer::open(result);
     }
-    if (afterBattle) ITools::getInstance()->removeLoading();
+    if (afterBattle) removeLoading();
     if (isMember.isInt()) GetNetDateTool::getInstance()->SendClanHomePageData();
 }
 

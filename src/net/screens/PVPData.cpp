@@ -51,7 +51,7 @@ void PVPData::enterArena(const Json::Value& result) {
         SceneHandler::getInstance()->addFuncLayer(PVPHomeLayer::create());
     } else {
         takeMember(MapID, result, "map");
-        ITools::getInstance()->createGlobalPrompt(LL("mustsetdefend"), false);
+        refuseWith(LL("mustsetdefend"));
         SceneHandler::getInstance()->addFuncLayer(PVPArrayLayer::create(kDefence, false));
     }
 }

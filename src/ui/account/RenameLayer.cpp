@@ -50,6 +50,6 @@ void RenameLayer::onRequestSucceed(const std::string& name, const Json::Value& r
     history->playerInfo->Name = name;
     owner_->updateState();
     tellNews(LL("renamesucceed"));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     removeFromParent();
 }

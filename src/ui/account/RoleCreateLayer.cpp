@@ -103,8 +103,7 @@ void RoleCreateLayer::addSkills(Node* side) {
         const SkillAttr* const skill = qmData->dic_skill.row(id - 1);
         if (!skill) continue;
         const std::string picture = "img/Skill/" + std::to_string(skill->imageIndex + 1) + ".png";
-        Sprite *const idle = ITools::getInstance()->getSpriteWithPath(picture),
-                      *const held = ITools::getInstance()->getSpriteWithPath(picture);
+        Sprite *const idle = spriteAt(picture), *const held = spriteAt(picture);
         if (!idle || !held) continue;
         const auto [width, height] = idle->contentSize();
         idle->setScale(kScale);

@@ -25,7 +25,7 @@ void jumpToTavern() {
 
 void jumpToTrialTower() {
     Net_HomePage::open();
-    ITools::getInstance()->addLoading();
+    addLoading();
     BloodyBattleSelectLayer::open(BattleModes::TrialTower);
 }
 

@@ -39,7 +39,7 @@ Button* editorButton(int plate, int caption, Vec2 position, Pressed pressed) {
 
 void LineUpEditor::build(const Look& look, const std::vector<int>& heroes, const std::set<int>& busy) {
     look_ = look;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const Vec2 middle = screenMiddle();
     addField();
     Sprite* const plate = addTo(this, sharedPicture("new_ui/pvp/px_bg4.png", middle + Vec2{-195, 184}));

@@ -54,7 +54,7 @@ void PVPActorLayer::addHeroes() {
         addChild(heroOnDais(at, *own, {hero.Gender, hero.Fashion1, hero.Fashion2}));
         addChild(textAt(at + Vec2{12, 35}, std::to_string(hero.LV),
                         {.size = 14, .anchor = Anchors::Left, .outline = Colors::Black}));
-        const Color color = ITools::getActorPzColor(std::max(hero.Quality, 1));
+        const Color color = heroGradeColor(std::max(hero.Quality, 1));
         addChild(textAt(at + Vec2{0, -10}, heroId == kLordId ? opponent_->Name : shownNameOf(heroId - 1),
                         {.size = 16, .color = color, .outline = Colors::Black}));
     }

@@ -34,7 +34,7 @@ void PVPActorSprite::addRank(int rank) {
     if (rank <= kMedals)
         return addChild(
             sharedPicture(formatText("new_ui/img_global/global_ph_icon%d.png", rank), {-50, -43}));
-    addTo(this, ITools::getInstance()->getNumSprite(rank, false, kDigitStyle))->setPosition(-70, -43);
+    addTo(this, numberSprite(rank, false, kDigitStyle))->setPosition(-70, -43);
 }
 
 void PVPActorSprite::callBackClick() {

@@ -26,7 +26,7 @@ PVPHomeLayer* PVPHomeLayer::create() {
 
 bool PVPHomeLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const Vec2 middle = screenMiddle();
     addShade(this);
     addChild(sharedPicture("new_ui/pvp/pvp_bg1.png", middle + Vec2{0, 3}));
@@ -45,7 +45,7 @@ void PVPHomeLayer::addRank() {
     Sprite* const caption =
         addTo(this, sharedPicture("new_ui/pvp/pvp_txt1.png", screenMiddle() + Vec2{-234, 112}));
     const auto [width, height] = caption->contentSize();
-    addTo(caption, ITools::getInstance()->getNumSprite(PVPData::getInstance()->RandID, false, kDigitStyle))
+    addTo(caption, numberSprite(PVPData::getInstance()->RandID, false, kDigitStyle))
         ->setPosition(width + 10, height / 2);
 }
 
@@ -100,6 +100,6 @@ void PVPHomeLayer::sendRefreshPVP() {
         takeMember(history->jade, result, "jade");
         PVPData::getInstance()->pvpSucceedJson(result);
         updateSate();
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
     }));
 }

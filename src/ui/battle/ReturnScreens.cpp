@@ -44,7 +44,7 @@ void toEndOfGuidedBattle() {
 }  // namespace
 
 void backto::home() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
 }
 
 void backto::campaign() {
@@ -85,7 +85,7 @@ void backto::challenges() {
 
 void openReturnScreen() {
     const ModeRules& mode = ModeRules::current();
-    ITools::getInstance()->addLoading();
+    addLoading();
     if (mode.backOverHome) Net_HomePage::open(false);
     mode.back();
 }

@@ -29,7 +29,7 @@ void fillEnemyStand(Node& tile, const IntMap& enemy) {
     ActorAttr* const row = qmData->dic_hero.row(index);
     if (!hero || !row) return addSpriteGray(stand);
 
-    if (Texture* const sheet = ITools::getInstance()->getTextureWithPath(hero->getActorSImgPath("mov", 2))) {
+    if (Texture* const sheet = textureAt(hero->getActorSImgPath("mov", 2))) {
         const float side = sheet->size().width;
         addTo(&tile, Sprite::create(sheet, {0, 0, side, side}))->setPosition(foot + Vec2{0, 22});
     }

@@ -26,7 +26,7 @@ void scaleStage(Node& picture, float scale) {
 }  // namespace
 
 void StageMapLayer::addMap() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     map_ = addTo(this, PannedMap::create());
     pageBar_ = addTo(this, MapPageBar::create([this](int step) { showPage(page_ + step); }));
 }

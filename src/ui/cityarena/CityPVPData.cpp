@@ -68,7 +68,7 @@ void CityPVPData::resumeOrShow(const Json::Value& result, int warId) {
 }
 
 void CityPVPData::showArena(const Json::Value& result) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     loadRankJson(result);
     if (!qmData->cityPVPWarMap.row(WarId)) return refuseWith(LL("chengzhanwkq"));
     SceneHandler::getInstance()->addFuncLayer(CityPVPMainLayer::create());

@@ -52,7 +52,7 @@ bool ClanHomePageLayer::init(const Json::Value& entry) {
 
 void ClanHomePageLayer::returnFromBattle() {
     if (history->BattleMode == BattleModes::ClanSeason)
-        ITools::getInstance()->removeLoading();
+        removeLoading();
     else
         send(Request::Boss);
 }

@@ -50,7 +50,7 @@ void ClanHomePageLayer::send(Request request) {
     if (row.namesClan) fields.add("guildID", guildId_);
     const auto take = [this, &row](const Json::Value& result) {
         // After a battle the overlay is up until the boss screen has opened.
-        if (row.list && !memberOf(result, row.list).isArray()) return ITools::getInstance()->removeLoading();
+        if (row.list && !memberOf(result, row.list).isArray()) return removeLoading();
         (this->*row.take)(result);
     };
     Ask(this, row.name, fields.addToken()).spends(row.books).thenAny(take);

@@ -33,7 +33,7 @@ static std::string guestPicture(int heroId) {
 
 static void takeTavernJade(const Json::Value& result) {
     takeMember(history->jade, result, "jade");
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void PubDrinkLayer::open() {

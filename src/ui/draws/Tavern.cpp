@@ -65,6 +65,6 @@ std::vector<Prize> takeTavernGoods(const Json::Value& result) {
         record.loadJson(json);
         history->packGoodsAdd(record.GoodID, record.NetID, record.Count, true);
     }
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     return readPrizes(memberOf(result, "goods"));
 }

@@ -89,7 +89,7 @@ void EquipFashionLayer::initControl() {
     if (ActorAttr* const row = qmData->dic_hero.row(hero_->actorId))
         panel->addChild(
             textAt({100, 338}, getActorName(*row),
-                   {.size = 16, .color = ITools::getActorPzColor(hero_->quality), .outline = Colors::Black}));
+                   {.size = 16, .color = heroGradeColor(hero_->quality), .outline = Colors::Black}));
     look_ = addTo(panel, Node::create());
     list_ = addTo(panel, Node::create());
     panel->addChild(closeButton({532, 344}, [this] { ClickCloseMenu(); }));

@@ -60,6 +60,5 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
 }
 
 void tellEquipmentChange(const HistoryGoods& item, bool putOn, bool positive) {
-    ITools::getInstance()->createGlobalPrompt(formatText(LL(putOn ? "zbzb" : "xxzb"), item.GetGoodsName(0)),
-                                              positive);
+    showToast(formatText(LL(putOn ? "zbzb" : "xxzb"), item.GetGoodsName(0)), positive);
 }

@@ -58,7 +58,7 @@ bool HandActorMaxLayer::init(int heroId) {
                   .job = {0, -110}});
     middle->addChild(textRun({-250, -171},
                              {{formatText("%s ", LL("wjpz"))},
-                              {LL("jinse"), ITools::getActorPzColor(kGoldenQuality)},
+                              {LL("jinse"), heroGradeColor(kGoldenQuality)},
                               {" " + formatText(LL("zuidadengjinum"), kHighestHeroLevel)}},
                              {.anchor = Anchors::Left, .outline = Colors::Black}));
     addAbilities(middle);

@@ -149,8 +149,7 @@ void ActorPracticeLayer::onHttpRequest(const PractisedAbility& practised, Means 
         else
             takeFromStack(kPracticePill, 1);
         const bool succeeded = takePracticeGains(*hero_, result);
-        ITools::getInstance()->createGlobalPrompt(LL(succeeded ? "practicesucceed" : "practicefailed"),
-                                                  succeeded);
+        showToast(LL(succeeded ? "practicesucceed" : "practicefailed"), succeeded);
         if (isRunning()) updateState();
     };
     Ask(this, withSouls ? "practice" : "practiceUseGood",

@@ -78,7 +78,7 @@ void ArmorListLayer::updateParentShow() {
 }
 
 void ArmorListLayer::updateMoneyShow() {
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void ArmorListLayer::UpDateCell(Node& cell, const ArmorListDate& entry) {

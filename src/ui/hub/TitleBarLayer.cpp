@@ -66,12 +66,12 @@ TitleBarLayer* TitleBarLayer::install(Node* screen, BarSlot slot) {
     const auto [type, z, hasNews] = barOf(slot);
     TitleBarLayer* const bar = addTo(screen, create(type), z);
     if (hasNews) NetPromptTool::getInstance()->showNewsOver(*screen);
-    ITools::getInstance()->addTitleBar(static_cast<int>(slot), bar);
+    addTitleBar(static_cast<int>(slot), bar);
     return bar;
 }
 
 TitleBarLayer* TitleBarLayer::inSlot(BarSlot slot) {
-    return dynamic_cast<TitleBarLayer*>(ITools::getInstance()->getTitleBar(static_cast<int>(slot)));
+    return dynamic_cast<TitleBarLayer*>(getTitleBar(static_cast<int>(slot)));
 }
 
 TitleBarLayer* TitleBarLayer::create(int type) {

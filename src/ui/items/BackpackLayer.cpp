@@ -96,7 +96,7 @@ void BackpackLayer::initControl() {
 void BackpackLayer::updateShow(int) {
     gold_->setText(IntToStringEx(history->gold));
     updateGoodsMap();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void BackpackLayer::updateGoodsMap() {

@@ -26,7 +26,7 @@ void BigMapSelectLayer::open(int battleMode, int warId) {
 
 bool BigMapSelectLayer::init(int battleMode, int warId) {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     addBackdrop("new_ui/main/xc_bg2.jpg");
     TitleBarLayer::install(this, BarSlot::Regions);
 

@@ -40,10 +40,6 @@ bool afterFourthMap(bool tell) {
     return isPastCampaignMap(4, tell);
 }
 
-void endLoading() {
-    ITools::getInstance()->removeLoading();
-}
-
 /// The war by which the server tells whether the great battle is open.
 std::vector<int> greatBattleOpening() {
     if (qmData->net_zmzy_map.empty()) return {};

@@ -83,6 +83,6 @@ void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
     takeMember(*boughtToday_, result, "num");
     updateExchange();
     tellNews(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     owner_->updateShow(kMoneyChanged);
 }

@@ -24,7 +24,7 @@ Sprite* rewardBox(int goodsId, int count) {
         box->addChild(goods);
     }
     if (count >= 2) {
-        Sprite* const digits = ITools::getInstance()->getNumSprite(count, true, 1);
+        Sprite* const digits = numberSprite(count, true, 1);
         digits->setAnchor({1, 0});
         digits->setPosition(62, 4);
         box->addChild(digits);

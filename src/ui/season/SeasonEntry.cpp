@@ -29,7 +29,7 @@ void takeArmy(const Json::Value& result) {
 
 void enterSeason(const SeasonData& season, const Json::Value& result) {
     if (!namesHeroes(result)) return;
-    ITools::getInstance()->addLoading();
+    addLoading();
     StandDetailsTool& details = *StandDetailsTool::getInstance();
     details.loadStandDetailsJson(season.seasonId, season.sSeasonId, result);
     details.loadMapJson(result);

@@ -23,7 +23,7 @@ static void onBreakSucceed(const Json::Value& result) {
     if (const int64_t stones = take(history->improvedStone, "improvedStone"))
         text = formatText("%s%s%sx%d", text, LL("dunhao"), LL("qianghuashi"), stones);
     tellNews(text);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 BreakupLayer* BreakupLayer::create(const HistoryGoods& item, EventDelegate* opener) {

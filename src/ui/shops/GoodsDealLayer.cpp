@@ -49,7 +49,7 @@ void GoodsDealLayer::initControl(int count) {
     addShade(this);
     card_ = addTo(this, GoodsCard::create(item_, GoodsCard::Kind::Actions));
     if (count > 1) {
-        Sprite* const digits = addTo(card_, ITools::getInstance()->getNumSprite(count, true, 1));
+        Sprite* const digits = addTo(card_, numberSprite(count, true, 1));
         digits->setAnchor(Anchors::BottomRight);
         digits->setPosition(-62, 103);
     }

@@ -87,7 +87,7 @@ void GoodsExchLayer::updateToken() {
 
 void GoodsExchLayer::updateShow(int) {
     updateToken();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsExchLayer::offerTapped(const SellGoods& offer) {

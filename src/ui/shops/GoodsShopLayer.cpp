@@ -82,7 +82,7 @@ void GoodsShopLayer::updateShow(int index) {
 void GoodsShopLayer::updateMoneyShow() {
     gold_->setText(IntToStringEx(history->gold));
     jade_->setText(std::to_string(history->jade));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {

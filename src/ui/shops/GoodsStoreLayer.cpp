@@ -46,7 +46,7 @@ void GoodsStoreLayer::updateDisplay() {
 
 void GoodsStoreLayer::updateShow(int) {
     showPurse(currencyIcon(PayType::DragonCoins), history->longCoin);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsStoreLayer::offerTapped(const SellGoods& offer) {

@@ -19,7 +19,7 @@ static void onSellSucceed(const HistoryGoods& item, int amount, const Json::Valu
     history->packGoodsReduce(item.getGoodsId(), item.getNetID(), amount);
     tellNews(formatText(LL("chushou"), item.GetGoodsName(amount)) +
              formatText(LL("huodessdd"), LL("jinbi"), history->gold - before));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 SellPopupLayer* SellPopupLayer::create(const HistoryGoods& item, EventDelegate* opener) {

@@ -62,7 +62,7 @@ void SevenDaysMainLayer::buy(TaskKey task, int chargeId) {
 }
 
 void SevenDaysMainLayer::paymentResult(bool paid) {
-    ITools::getInstance()->createGlobalPrompt(LL(paid ? "zhifuchenggong" : "zhifuweiwancheng"), paid);
+    showToast(LL(paid ? "zhifuchenggong" : "zhifuweiwancheng"), paid);
     if (!paid) return;
     SevenDaysDaily::getInstance()->markTaken(beingBought_.indexId, beingBought_.taskId);
     updateState();

@@ -61,12 +61,6 @@ void NetWarRewardShow::addRewardBoxes() {
         const int column = index % kInRow, row = index / kInRow;
         box->setPosition(middleOf(*page_).x + step * static_cast<float>(2 * column - columns + 1) / 2,
                          200 - step * static_cast<float>(row));
-        if (Sprite* const picture = getGoodsSprite(goodsId)) addTo(box, picture)->setPosition(33, 33);
-        if (Sprite* const digits =
-                amount > 1 ? ITools::getInstance()->getNumSprite(amount, true, 1) : nullptr) {
-            digits->setAnchor(Anchors::BottomRight);
-            addTo(box, digits)->setPosition(62, 4);
-        }
         if (++index == kMostBoxes) break;
     }
 }

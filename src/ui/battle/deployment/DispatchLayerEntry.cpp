@@ -50,7 +50,7 @@ void DispatchLayer::useKeptLineUp() {
     std::vector<int> kept;
     for (const auto& [place, hero] : std::exchange(history->dispatchMap, {})) kept.push_back(hero);
     if (kept.empty()) return;
-    if (!ModeRules::current().goesOn || !lineUp_.allows(kept)) return ITools::getInstance()->removeLoading();
+    if (!ModeRules::current().goesOn || !lineUp_.allows(kept)) return removeLoading();
     blockTouches(this);
     const auto preDispatch = [this, kept](float) {
         unblockTouches(this);

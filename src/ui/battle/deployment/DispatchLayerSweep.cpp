@@ -52,7 +52,7 @@ void DispatchLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
         tickets != history->consumables.end())
         tickets->second = tickets->second < sweepCost_ ? 0 : tickets->second - sweepCost_;
     history->onHttpGoodsAdd(result, false, true);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     history->mapProgress->GetBattleWolfData()->LoadJsonValue(result, false);
     owner_->updateShow(history->battleWarId);
     removeFromParent();

@@ -57,8 +57,7 @@ Vec2 placeOver(const HistoryActor& unit) {
 Node* bossPortrait(int heroId) {
     const HistoryActor* const boss = heroWithId(heroId);
     ActorAttr* const row = qmData->dic_hero.row(heroId - 1);
-    Sprite* const portrait =
-        boss && row ? ITools::getInstance()->getSpriteWithPath(boss->getBigFacePath()) : nullptr;
+    Sprite* const portrait = boss && row ? spriteAt(boss->getBigFacePath()) : nullptr;
     if (!portrait) return nullptr;
     portrait->setAnchor(Anchors::Bottom);
     portrait->setScale(0.8f);

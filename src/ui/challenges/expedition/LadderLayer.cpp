@@ -24,7 +24,7 @@ void LadderLayer::open() {
 
 bool LadderLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const int first = GetElemData();
 
     panel_ = addPanel(this, "new_ui/daily/stalker_bg1.png");

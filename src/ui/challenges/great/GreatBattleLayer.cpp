@@ -23,7 +23,7 @@ void GreatBattleLayer::open() {
 
 bool GreatBattleLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     Sprite* const panel = addPanel(this, "new_ui/zmzy/zmzy_bg1.png");
     panel->setPosition(screenMiddle() - Vec2{0, 10});
     const auto [width, height] = panel->contentSize();

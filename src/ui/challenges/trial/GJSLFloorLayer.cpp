@@ -66,7 +66,7 @@ bool GJSLFloorLayer::init(int countryId, const Json::Value& result) {
 
 void GJSLFloorLayer::endWayBack() {
     history->dispatchMap.clear();
-    ITools::getInstance()->removeLoading();
+    removeLoading();
 }
 
 void GJSLFloorLayer::addHeading() {
@@ -116,7 +116,7 @@ void GJSLFloorLayer::callBackListClick(int index) {
 }
 
 void GJSLFloorLayer::ChildCloseLayer(int) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     enterBattle();
 }
 

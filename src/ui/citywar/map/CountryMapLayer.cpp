@@ -33,9 +33,8 @@ using namespace engine;
 
 void CountryMapLayer::open(const Json::Value& position) {
     constexpr int kWorld = 1;
-    ITools::getInstance()->removeLoading();
-    int cityId = 0;
-    takeMember(cityId, position, "cityID");
+    removeLoading();
+    const int cityId = intMember(position, "cityID");
     CityPVPData::getInstance()->loadGuardJson(memberOf(position, "incompleteCityWar"));
     const CountryMap* const world = qmData ? qmData->dic_map.row(kWorld) : nullptr;
     if (!world || !world->cities.row(cityId)) return;
@@ -139,7 +138,7 @@ void CountryMapLayer::askStanding() {
     Ask(this, "getStrongholdParams").then([this](const Json::Value& result) {
         CityData& cities = *CityData::getInstance();
         cities.loadInitData(result);
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         if (cities.NeedGurad != 0)
             CityArrayLayer::open(cities.NeedGurad, this, false);
         else if (std::exchange(cities.IsFail, false))

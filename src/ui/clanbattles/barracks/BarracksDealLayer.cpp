@@ -38,7 +38,7 @@ void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count
             takeMember(history->gold, result, "gold");
             if (goods.payType() == PayType::Token) takeFromStack(goods.GoodsId, goods.Count * count);
             std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
             if (owner && owner->isRunning()) owner->showGoods(std::move(stock));
             removeFromParent();

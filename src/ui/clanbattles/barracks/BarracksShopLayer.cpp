@@ -52,7 +52,7 @@ void BarracksShopLayer::showGoods(std::vector<BarracksGoods> goods) {
 
 void BarracksShopLayer::updateShow(int) {
     material_->setText(std::to_string(HistoryGoods(BarracksGoods::kMaterial).getStoreNum()));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void BarracksShopLayer::callBackClick(int index) {

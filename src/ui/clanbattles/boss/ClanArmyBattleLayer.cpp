@@ -50,7 +50,7 @@ void addBossRewards(Node* panel, const GoodsSums& goods, float y, float liftOfTw
 
 void ClanArmyBattleLayer::open(const ClanRights& rights, const Json::Value& result, EventDelegate* opener,
                                const std::string& clanId) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     ClanArmyBattleLayer* const screen = make<ClanArmyBattleLayer>();
     if (!screen->init()) return;
     screen->opener_ = opener;

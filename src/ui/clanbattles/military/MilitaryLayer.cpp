@@ -98,7 +98,7 @@ void MilitaryLayer::updateShow(int typeId) {
 }
 
 void MilitaryLayer::updateMoneyShow() {
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void MilitaryLayer::updateMilitaryArmy() {
@@ -154,7 +154,7 @@ void MilitaryLayer::SendUpdateArmyData(int unitId) {
         .then(unlessBlank([this, unitId](const Json::Value& result) {
             takeMember(history->jade, result, "jade");
             takeMember(history->gold, result, "gold");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             tellNews(LL("bingzhongsuccess"));
             if (isRunning()) onArmySucceed(result, unitId);
         }));

@@ -104,7 +104,7 @@ void ApplyCreateClanLayer::SendNetData() {
         .then([this](const Json::Value& result) {
             if (!isAffirmed(result, "num")) return;
             takeMember(history->jade, result, "jade");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             owner_->ChildCloseLayer(0);
             GetNetDateTool::getInstance()->SendClanInfoData();
             removeFromParent();

@@ -89,8 +89,7 @@ void ClanBuildLayer::addChest(Node* bar, int chestId, float x) {
         addTo(chest, sharedPicture("new_ui/gh/jsgh_jt1.png", middleOf(*chest) - Vec2{0, 21}), 4);
     if (!build_.chests.contains(chestId)) return;
     const auto [width, height] = plate->contentSize();
-    Sprite* const points =
-        addTo(plate, ITools::getInstance()->getNumSprite(build_.chests.at(chestId).BuildRate, false, 11));
+    Sprite* const points = addTo(plate, numberSprite(build_.chests.at(chestId).BuildRate, false, 11));
     points->setPosition(width + 10, height / 2 + 2);
     if (points->contentSize().height > height) points->setScale(height / points->contentSize().height);
 }
@@ -134,7 +133,7 @@ void ClanBuildLayer::SendNetGensData(const NetGensBuild& kind) {
             if (isRunning()) onBuySucceed(kind, result);
             takeMember(history->gold, result, "gold");
             takeMember(history->jade, result, "jade");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             owner_->updateShow(0);
         });
 }

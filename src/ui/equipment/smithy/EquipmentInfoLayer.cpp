@@ -134,7 +134,7 @@ void EquipmentInfoLayer::updateCheckBox() {
         if (const StrengthenProperty* const row = strengthenProperty(effect))
             choices_->addChild(
                 textAt(place + Vec2{15, 0}, row->name,
-                       {.size = 16, .color = ITools::getPZColor(row->quality), .anchor = Anchors::Left}));
+                       {.size = 16, .color = itemGradeColor(row->quality), .anchor = Anchors::Left}));
     }
 }
 

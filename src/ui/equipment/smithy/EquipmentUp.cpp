@@ -135,12 +135,12 @@ void EquipmentUp::updateShow(int index) {
     if (index != kSameItem) current_ = index;
     panel().updateLayer(currentItem());
     updateEquipBox();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void EquipmentUp::updateMoneyShow() {
     panel().updateLayer();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 std::shared_ptr<HistoryGoods> EquipmentUp::currentItem() const {

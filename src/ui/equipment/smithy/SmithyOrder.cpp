@@ -109,7 +109,7 @@ void SmithyOrder::send(Node* screen, std::function<void(const Json::Value&)> sho
             takeMember(history->improvedStone, result, "improvedStone");
             takeMember(history->jade, result, "jade");
             kSmithyRequests[order.kind].apply(order, result);
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             if (screen->isRunning()) show(result);
         });
 }

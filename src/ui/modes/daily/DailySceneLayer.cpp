@@ -26,7 +26,7 @@ void DailySceneLayer::open() {
 
 bool DailySceneLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     addBackdrop("new_ui/main/xc_bg1.jpg");
     addExchangeButton("new_ui/img_global/global_ph_icon6.png", ExchangeEntry::Tokens)
         ->setVisible(history->playerInfo->bIsOpenScrpitShop);

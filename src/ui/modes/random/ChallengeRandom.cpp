@@ -92,7 +92,7 @@ void ChallengeRandom::SendNetDateResult(bool ok, Json::Value result, int kind) {
 }
 
 void ChallengeRandom::callBackConfirm() {
-    ITools::getInstance()->addLoading();
+    addLoading();
     CityData::getInstance()->CurLayCountry->ChildCloseLayer(0);
     HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
     removeFromParent();

@@ -100,7 +100,7 @@ void RandomWarIdLayer::refresh() {
     Ask(this, "refreshRandomWar").spends().then(unlessBlank([this](const Json::Value& result) {
         dealtWars().loadJson(result);
         takeMember(history->jade, result, "jade");
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         showWars();
     }));
 }

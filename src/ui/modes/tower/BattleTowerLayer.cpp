@@ -176,7 +176,7 @@ void BattleTowerLayer::buyTokens() {
         closeNotice();
         tellNews(LL("towerbuytokennotice3"));
         takeMember(history->jade, result, "jade");
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         tokens_.parseJson(result);
         updateToken();
     }));

@@ -81,6 +81,6 @@ void MonthlyCardLayer::paymentResult(bool ok) {
         if (told != 0 || history->vipFlag == 0) history->vipFlag = told != 0 ? told : 1;
         benefit_->loadRefMonthJson(result);
         updateDisplay();
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
     });
 }

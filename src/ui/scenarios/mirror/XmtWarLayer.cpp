@@ -30,7 +30,7 @@ BattleImageWar& mirrorWar() {
 }  // namespace
 
 void XmtWarLayer::open() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     if (mirrorWar().GetAllBattleData().empty() && mirrorWar().GetStageNum() != 1)
         return SceneHandler::getInstance()->addFuncLayer(XmtWarTableView::create());
     SceneHandler::getInstance()->addFuncLayer(create(GetCurStage()));

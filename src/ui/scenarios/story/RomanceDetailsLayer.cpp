@@ -64,7 +64,7 @@ Sprite* lineBetween(const NetWarInfo& from, const NetWarInfo& to) {
 }  // namespace
 
 void RomanceDetailsLayer::open(int mapId, From from) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const NetStory* const scenario = qmData->net_story.row(mapId);
     if (!scenario) return RomanceLayer::open();
     SceneHandler::getInstance()->addFuncLayer(makeInit<RomanceDetailsLayer>(*scenario, from));

@@ -59,7 +59,7 @@ void StandDetailsLayer::open(int focusWarId) {
 
 bool StandDetailsLayer::init(int focusWarId) {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const SeasonCities cities = citiesOfSeason();
     tile_ = sharedPicture(mapTilePicture(1))->contentSize();
     extent_ = seasonMapExtent(cities, tile_.height, fullSize().height);
