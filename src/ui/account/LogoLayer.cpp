@@ -190,7 +190,7 @@ void LogoLayer::addServerButton() {
             plate->addChild(part);
     }
     server_ = Menu::create({MenuItem::create(pictures[0], pictures[1], [this](MenuItem*) {
-        playSound(0);
+        playSound(Button::kClick);
         missing_ == Missing::Servers ? askForServers(false) : openServers();
     })});
     server_->setPosition(0, -81);
@@ -202,7 +202,7 @@ void LogoLayer::addConsent() {
         return textAt({}, LL("qdjckpaluysxy"), {.size = 16, .color = color});
     };
     agreement_ = Menu::create({MenuItem::create(line({0, 255, 0}), line({0, 0, 255}), [](MenuItem*) {
-        playSound(0);
+        playSound(Button::kClick);
         PrivacyLayer::open();
     })});
     agreement_->setPosition(32, -120);

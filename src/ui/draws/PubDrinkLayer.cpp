@@ -149,7 +149,7 @@ void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
     if (!tapped || isChanging()) return;
-    playSound(0);
+    playSound(Button::kClick);
     if (tapped == box_) return askForBox();
     if (guestsLeave_.hasPassed()) return updateState();
     addChild(PubPopupLayer::create(std::ranges::find(guests_, tapped, &Guest::figure)->offer, this));

@@ -148,7 +148,7 @@ bool EquipFashionLayer::isWorn(const FashionElemData& entry) const {
 }
 
 bool EquipFashionLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     for (const Ref<Node>& row : list_->children())
         if (touch.isOn(*row.get())) EquipFashion(static_cast<size_t>(row->tag()));
     return true;

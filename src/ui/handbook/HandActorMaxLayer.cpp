@@ -106,7 +106,7 @@ void HandActorMaxLayer::updateActorJoin(Node* middle) {
         const Vec2 place{static_cast<float>(50 + step * (count % kAcross)),
                          static_cast<float>(-85 - 52 * (count / kAcross))};
         onTap(addTo(middle, skillIcon(entry, place, 0.8f, {15, -15})), [this, entry] {
-            playSound(0);
+            playSound(Button::kClick);
             addChild(HeroSeidInfoLayer::create(entry, *hero_), 3);
         });
         ++count;

@@ -101,7 +101,7 @@ void ActorInfoLayer::addTabs() {
                            .sound = Button::kSilent});
         tabs_->add(button)->setPressed([this, tab] {
             if (inGuidedStart()) return;
-            playSound(0);
+            playSound(Button::kClick);
             tabs_->choose(tab);
         });
     }
@@ -155,7 +155,7 @@ HistoryActor* ActorInfoLayer::GetSortActor(bool next) const {
 }
 
 void ActorInfoLayer::AddSkillInfoLayer(const SkillInfo& entry) {
-    playSound(0);
+    playSound(Button::kClick);
     addChild(SkillInfoLayer::create(entry, hero_, mode_, this));
 }
 

@@ -127,7 +127,7 @@ void ActorSourceLayer::addRow(const SoulSource& source, int warId) {
 }
 
 bool ActorSourceLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closesOnRelease_ = !touch.isOn(*box_);
     selected_ = nullptr;
     for (const ActorSourceElem& row : rows_)

@@ -94,7 +94,7 @@ void ArmorListLayer::UpDateCell(Node& cell, const ArmorListDate& entry) {
 }
 
 void ArmorListLayer::AddActorInfoLayer(const ArmorListDate& entry) {
-    playSound(0);
+    playSound(Button::kClick);
     SceneHandler* const scene = SceneHandler::getInstance();
     if (entry.owned)
         scene->addFuncLayer(ActorInfoLayer::create(heroWithId(entry.heroId), HeroPageMode::Own, this));

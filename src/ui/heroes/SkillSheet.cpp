@@ -108,7 +108,7 @@ Node* SkillSheet::rangeBox() const {
 }
 
 bool SkillSheet::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closeOnRelease_ = !touch.isOn(*panel_);
     return true;
 }

@@ -124,7 +124,7 @@ bool BackpackLayer::onTouchBegan(Touch& touch) {
 }
 
 void BackpackLayer::openItem(const HistoryGoods& item) {
-    playSound(0);
+    playSound(Button::kClick);
     if (!item.isSpecialBox() || !qmData->net_select_chest.row(item.getGoodsId()))
         addChild(GoodsDealLayer::create(item, this, DealMode::Bag));
     else if (!refusedInSeason())

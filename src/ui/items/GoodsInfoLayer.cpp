@@ -99,7 +99,7 @@ void GoodsInfoLayer::clickSuitMenu() {
 }
 
 bool GoodsInfoLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closesOnRelease_ = mode_ <= Worn || !touch.isOn(*panel_);
     return true;
 }

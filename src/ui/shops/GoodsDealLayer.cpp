@@ -109,6 +109,6 @@ std::vector<GoodsDealLayer::DealButton> GoodsDealLayer::buttons() const {
 
 void GoodsDealLayer::onTouchEnded(Touch& touch) {
     if (tellsGains_ || card_->isUnder(touch)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

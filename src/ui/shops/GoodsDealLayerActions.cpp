@@ -109,7 +109,7 @@ void GoodsDealLayer::callBackSell() {
 }
 
 void GoodsDealLayer::callBackBreak() {
-    playSound(0);
+    playSound(Button::kClick);
     parent()->addChild(BreakupLayer::create(item_, opener_));
     removeFromParent();
 }

@@ -25,7 +25,7 @@ using namespace engine;
 static void onBouncingTap(Node* picture, std::function<void()> tapped) {
     onTap(picture, [picture, tapped = std::move(tapped)] {
         pressBounce(picture, [tapped] {
-            playSound(0);
+            playSound(Button::kClick);
             tapped();
         });
     });

@@ -139,7 +139,7 @@ void EquipmentInfoLayer::updateCheckBox() {
 }
 
 void EquipmentInfoLayer::callBackCheck(int tag) {
-    playSound(0);
+    playSound(Button::kClick);
     chosen_ = tag;
     updateCheckBox();
 }
