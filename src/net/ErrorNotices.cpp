@@ -31,8 +31,7 @@ void parseErrorMsg(const Json::Value& reply) {
     if (error.isString()) return refuseWith(errorText(code.asInt(), error.asString()));
 
     if (const Json::Value& message = memberOf(error, "error"); message.isString()) {
-        int accountClosed = 0;
-        takeMember(accountClosed, error, "isOpen");
+        const int accountClosed = intMember(error, "isOpen");
         return accountClosed ? closeAccount(message.asString()) : refuseWith(message.asString());
     }
     constexpr int kNone = -1;

@@ -120,8 +120,7 @@ void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const Vec2 middle{panel->contentSize().width / 2, panel->contentSize().height / 2};
 
-    std::string text;
-    takeMember(text, result, "msg");
+    const std::string text = textMember(result, "msg");
     Label* const message = textAt({middle.x, middle.y + 20}, text, {.size = 16});
     if (const float room = panel->contentSize().width - 40; message->contentSize().width > room)
         message->setBox({room, 0});

@@ -44,9 +44,7 @@ void PVPData::startPVP() {
 }
 
 void PVPData::enterArena(const Json::Value& result) {
-    int hasDefence = 0;
-    takeMember(hasDefence, result, "isTrue");
-    if (hasDefence != 0) {
+    if (intMember(result, "isTrue") != 0) {
         loadJson(result);
         SceneHandler::getInstance()->addFuncLayer(PVPHomeLayer::create());
     } else {

@@ -43,8 +43,7 @@ void RenameLayer::callBackConfirm() {
 }
 
 void RenameLayer::onRequestSucceed(const std::string& name, const Json::Value& result) {
-    int renamed = 0;
-    takeMember(renamed, result, "isTrue");
+    const int renamed = intMember(result, "isTrue");
     if (renamed != 1) return;
     takeMember(history->jade, result, "jade");
     history->playerInfo->Name = name;

@@ -111,9 +111,7 @@ void DestroyCityLayer::addNoticeLayer(const Json::Value& gift) {
     Node* const notice = addCover(this);
     Sprite* const panel = addPanel(notice, "new_ui/sign/accounts_sm.png", 153);
     const float middle = middleOf(*panel).x;
-    int rank = 0, warId = 0;
-    takeMember(rank, gift, "myRank");
-    takeMember(warId, gift, "warID");
+    const int rank = intMember(gift, "myRank"), warId = intMember(gift, "warID");
     if (const NetWarInfo* const war = qmData->warMap.row(warId))
         panel->addChild(textAt({middle, panel->contentSize().height - 40},
                                formatText(LL("wozaiccdghpm"), war->name, rank), {.color = Colors::Yellow}));

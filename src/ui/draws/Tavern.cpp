@@ -27,8 +27,7 @@ std::vector<DrinkerItem> seatGuests(const Json::Value& result, bool vip) {
         DrinkerItem guest{.keyId = key};
         int bought = 0;
         takeMember(guest.heroId, json, "hid");
-        takeMember(bought, json, "isBuy");
-        guest.isSell = bought != 0;
+        guest.isSell = intMember(json, "isBuy") != 0;
         if (key > 0) guests.push_back(guest);
     });
     std::ranges::sort(guests, {}, &DrinkerItem::keyId);

@@ -44,8 +44,7 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
                                      .add("hid", hero.actorId + 1)
                                      .addToken();
     const auto apply = [heroIndex = hero.actorId, kind, item, answered](const Json::Value& result) {
-        int isTrue = 0;
-        takeMember(isTrue, result, "isTrue");
+        const int isTrue = intMember(result, "isTrue");
         HistoryActor* const wearer = isTrue == 1 ? history->heroes.find(heroIndex) : nullptr;
         if (wearer) ActorSetEquip(*wearer, kind, item);
         answered(wearer != nullptr);

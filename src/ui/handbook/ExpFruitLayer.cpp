@@ -39,8 +39,7 @@ void takeFedHero(const HeroElem& record) {
 }
 
 void takeFeeding(int fruitId, const Json::Value& result) {
-    int eaten = 0;
-    takeMember(eaten, result, "minus");
+    const int eaten = intMember(result, "minus");
     takeFromStack(fruitId, std::max(eaten, 0));
     for (const Json::Value& json : listOf(memberOf(result, "heros"))) {
         HeroElem record;

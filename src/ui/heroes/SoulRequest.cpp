@@ -52,7 +52,7 @@ void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<vo
     const auto take = [=, show = std::move(show)](const Json::Value& result) {
         int spent = 0;
         takeMember(history->gold, result, "gold");
-        takeMember(spent, result, "minus");
+        const int spent = intMember(result, "minus");
         history->chipSouls->ReduceActorSoulNumByActorId(heroId, spent);
         if (use == SoulUse::Recruit)
             takeRecruit(heroId, result);

@@ -53,10 +53,8 @@ DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
 }
 
 DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
-    int heroId = 0, times = 0, goodsId = 0;
-    takeMember(heroId, result, "heroID");
-    takeMember(times, result, "times");
-    takeMember(goodsId, result, "goodID");
+    const int heroId = intMember(result, "heroID"), times = intMember(result, "times"),
+              goodsId = intMember(result, "goodID");
     if (HistoryActor* const hero = heroWithId(heroId)) {
         hero->setAddAbilityGoods(goodsId, times);
         hero->UpdataGoodEffect();

@@ -100,8 +100,7 @@ void DispatchLayer::takeOpenReply(const Json::Value& result) {
 
 /// The tables know neither map nor scenes of an elite army.
 void DispatchLayer::takeEliteReply(const Json::Value& result) {
-    std::string sceneList;
-    takeMember(sceneList, result, "scenes");
+    const std::string sceneList = textMember(result, "scenes");
     NetWarInfo* const war = qmData->warMap.row(history->battleWarId);
     TextMap scenes = ChessData::getStringMap(sceneList, '&');
     if (!war || scenes.empty()) return sayWarIsClosed();

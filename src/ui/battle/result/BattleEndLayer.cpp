@@ -29,9 +29,7 @@ bool isConfirmed(const BattleReport& report, const Json::Value& reply) {
 }
 
 void closeAccount(const Json::Value& result) {
-    constexpr int kAboveAll = 998;
-    std::string message;
-    takeMember(message, result, "msg");
+    const std::string message = textMember(result, "msg");
     PopLayer* const notice = PopLayer::create(PopType::AccountClosed, returnToLogin());
     notice->setTitle(message);
     Director::instance().scene()->addChild(notice, kAboveAll);

@@ -196,8 +196,7 @@ BattleOutcome warOutcome(const BattleReport& report, const Json::Value& result) 
 }
 
 BattleOutcome arenaOutcome(const BattleReport& report, const Json::Value& result) {
-    int counted = 0;
-    takeMember(counted, result, "isTrue");
+    const int counted = intMember(result, "isTrue");
     BattleOutcome outcome;
     outcome.victory = !report.lost && counted != 0;
     const Json::Value& message = memberOf(result, "message");

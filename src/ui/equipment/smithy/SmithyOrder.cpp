@@ -93,8 +93,7 @@ int SmithyOrder::oldEffect() const {
 
 bool SmithyOrder::raisesStar(const Json::Value& result, int oldStar) const {
     if (kind == StrengthenTen) return itemOfReply(result).starLevel() > oldStar;
-    int isSuccess = 0;
-    takeMember(isSuccess, result, "isSuccess");
+    const int isSuccess = intMember(result, "isSuccess");
     return isSuccess != 0;
 }
 

@@ -76,8 +76,7 @@ void MonthlyCardLayer::claim(int giftId) {
 void MonthlyCardLayer::paymentResult(bool ok) {
     if (!ok) return;
     Ask(this, HttpData::create("getBenefitsPacksRefTime")).then([this](const Json::Value& result) {
-        int told = 0;
-        takeMember(told, result, "VIP");
+        const int told = intMember(result, "VIP");
         if (told != 0 || history->vipFlag == 0) history->vipFlag = told != 0 ? told : 1;
         benefit_->loadRefMonthJson(result);
         updateDisplay();

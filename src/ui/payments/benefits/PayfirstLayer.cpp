@@ -39,8 +39,7 @@ void welcomeRewardedHeroes(const Json::Value& result) {
     for (const Json::Value& hero : listOf(result["hero"])) {
         const ActorJoinOwnDate record = rewardedHeroOf(hero, result["addHeroGood"]);
         if (record.ActorId <= 0) continue;
-        int count = 0;
-        takeMember(count, hero, "count");
+        const int count = intMember(hero, "count");
         if (count == 0 && !history->inArmy(record.ActorId - 1)) history->NewActorJoinOwn(record, true);
         if (auto* const presentation = ActorJoinOwnLayer::create(record.ActorId, ActorJoinOwnLayer::Joined))
             SceneHandler::getInstance()->addFuncLayer(presentation);

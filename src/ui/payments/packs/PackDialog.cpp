@@ -60,8 +60,7 @@ void PackDialog::createOrder() {
         HttpData::create("createOrder", pack_->giftId, PayMethod::of(PaymentType::Desktop).mark, 0, 0, 0))
         .spends()
         .then([this](const Json::Value& order) {
-            std::string payId;
-            takeMember(payId, order, "payID");
+            const std::string payId = textMember(order, "payID");
             if (payId.empty()) return;
             // In the name of the scene, since the goods come with this reply also after the dialog was
             // closed.
