@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -27,7 +28,6 @@ namespace {
 
 constexpr const char *kHeartbeat = "heartbeat", *kNextLine = "next line", *kRoom = "room";
 constexpr float kHeartbeatSeconds = 60, kLineSeconds = 4;
-constexpr int kTickerZ = 98, kNoticeZ = 99;
 constexpr int kMustBind = 0, kMustStop = 2;  // status of a reply
 
 // --- The player's own deeds. Names are empty without a row.
@@ -115,8 +115,7 @@ void NetPromptTool::onHttpRequestCompleted(const HttpResponse& response) {
 
 /// Only its buttons lead on: out of the game, or to the binding that lets the player go on.
 void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
-    VxLayer* const notice = VxLayer::create();
-    addChild(notice, kNoticeZ);
+    Node* const notice = addCover(this);
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const Vec2 middle{panel->contentSize().width / 2, panel->contentSize().height / 2};
 
@@ -209,7 +208,7 @@ void NetPromptTool::StartLoopPromptList() {
     if (promptList_.empty() || isScheduled(kRoom)) return;
     if (!ticker_) {
         ticker_ = NetPromptLayer::create();
-        Director::instance().scene()->addChild(ticker_.get(), kTickerZ);
+        Director::instance().scene()->addChild(ticker_.get(), SceneDepths::Dialogs);
     }
     runWhereIsRoom();
     schedule(kRoom, [this](float) { runWhereIsRoom(); });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/SceneDepths.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
@@ -78,9 +79,8 @@ Rect GuideRect::getRect(Size screen) const {
 }
 
 GuideLayer* GuideLayer::getInstance() {
-    constexpr int kBelowWaitLayer = 994;
     if (!m_pInstance)
-        m_pInstance = addTo(Director::instance().scene(), makeInit<GuideLayer>(), kBelowWaitLayer);
+        m_pInstance = addTo(Director::instance().scene(), makeInit<GuideLayer>(), SceneDepths::Guide);
     return m_pInstance.get();
 }
 
