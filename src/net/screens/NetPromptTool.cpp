@@ -21,6 +21,7 @@
 #include "net/screens/NoticePromptLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/NoticeBox.h"
 
 using namespace engine;
 

@@ -15,6 +15,7 @@
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/NoticeBox.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;

@@ -7,6 +7,7 @@
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/NoticeBox.h"
 #include "ui/items/GoodsShowLayer.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ Sprite* reminderBox(const char* textKey, bool good) {
 }
 
 void PaymentNotice::addTo(Node* screen) const {
-    VxLayer* const cover = ::addTo(screen, VxLayer::create(), 99);
+    Node* const cover = addCover(screen);
     if (shades) addShade(cover, 153);
     Sprite* const box = ::addTo(cover, reminderBox(textKey, good));
     box->addChild(captionedButton(plate, {middleOf(*box).x, buttonY}, LL("queding"),
