@@ -61,9 +61,11 @@ struct Deed {
     bool subjectFirst = false;
 };
 constexpr Deed kDeeds[] = {
-    {1, "gxsdsqhddx", goodsName, number},      {2, "gxsdspztswss", heroName, qualityWord},
-    {3, "sywsxqmzn", heroName, nullptr, true}, {4, "gxshdls", goodsName},
-    {5, "wjskqlyyts", scenarioName},
+    {Deeds::Strengthened, "gxsdsqhddx", goodsName, number},
+    {Deeds::Promoted, "gxsdspztswss", heroName, qualityWord},
+    {Deeds::Recruited, "sywsxqmzn", heroName, nullptr, true},
+    {Deeds::Crafted, "gxshdls", goodsName},
+    {Deeds::OpenedScenario, "wjskqlyyts", scenarioName},
 };
 
 }  // namespace

@@ -28,20 +28,18 @@ ActorJoinOwnDate recruitOf(const Json::Value& result) {
 }
 
 void takeRecruit(int heroId, const Json::Value& result) {
-    constexpr int kArmyGrown = 1, kRecruitNews = 3;
     if (const ActorJoinOwnDate record = recruitOf(result); record.ActorId > 0) {
         history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
         history->popOpenNotice(kArmyGrown);
     }
-    NetPromptTool::getInstance()->AddNetPrompt(kRecruitNews, heroId);
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::Recruited, heroId);
 }
 
 void takePromotion(int heroId) {
-    constexpr int kPromotionNews = 2;
     HistoryActor& hero = *heroWithId(heroId);
     ++hero.quality;
     hero.UpdataGoodEffect();
-    NetPromptTool::getInstance()->AddNetPrompt(kPromotionNews, heroId, hero.quality);
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::Promoted, heroId, hero.quality);
 }
 
 }  // namespace
