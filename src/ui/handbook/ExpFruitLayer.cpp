@@ -7,6 +7,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
+#include "model/unit/Vitals.h"
 #include "net/Ask.h"
 #include "net/RoleReport.h"
 #include "ui/activities/data/SevenDaysDaily.h"
@@ -31,8 +32,8 @@ void takeFedHero(const HeroElem& record) {
     HistoryActor* const hero = heroWithId(record.HeroID);
     if (!hero) return;
     hero->experience = record.EXP;
-    if (record.LV <= heroLevel(*hero)) return;
-    hero->setActorIdAttribute("ACTOR_LEVEL", record.LV, false);
+    if (record.LV <= levelOf(*hero)) return;
+    hero->setActorIdAttribute("ACTOR_LEVEL", record.LV);
     hero->UpdataGoodEffect();
     hero->UpdateSkills(0);
     if (record.HeroID == 1) updateChannelData("levelup");

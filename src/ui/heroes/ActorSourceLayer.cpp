@@ -47,9 +47,7 @@ bool gateOfBuilding(int) {
 }
 
 bool clanGate(int) {
-    constexpr int kHeroes = 8, kLevel = 40;
-    const auto seasoned = [](int id) { return heroLevel(*heroWithId(id)) >= kLevel; };
-    return openUnless(std::ranges::count_if(GetOwnActorList(), seasoned) < kHeroes, "xybgssjwjkq");
+    return isReadyForClans(true);
 }
 
 void toCampaignWar(int warId) {

@@ -4,8 +4,8 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
@@ -31,7 +31,7 @@ bool lockedBecause(const std::string& reason, bool tell) {
 
 int lordLevel() {
     const HistoryActor* const lord = history->heroes.find(0);
-    return lord ? heroLevel(*lord) : 0;
+    return lord ? levelOf(*lord) : 0;
 }
 
 std::string chapterGateText(int chapter) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "net/HttpData.h"
 
 namespace {
@@ -78,7 +78,7 @@ const ActivityType& ActivityType::of(int typeId) {
 
 int mainHeroLevel() {
     const HistoryActor* const hero = history->army.empty() ? nullptr : history->heroes.find(history->army[0]);
-    return hero ? heroLevel(*hero) : 0;
+    return hero ? levelOf(*hero) : 0;
 }
 
 int getTotialSoul() {

@@ -5,15 +5,15 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
 
 namespace {
 
 int levelOfHero(int hero) {
-    return heroLevel(history->heroes[hero]);
+    return levelOf(history->heroes[hero]);
 }
 
 std::vector<int> eligibleHeroes() {

@@ -27,7 +27,6 @@ float pointsForSpeed(int points) {
 
 /// Every own hero who outranks the enemies costs some.
 int pointsForLevels() {
-    const auto levelOf = [](const HistoryActor* unit) { return heroLevel(*unit); };
     int sum = 0;
     for (const HistoryActor* enemy : history->enemyList) sum += levelOf(enemy);
     const int mean = sum / (static_cast<int>(history->enemyList.size()) + 1);

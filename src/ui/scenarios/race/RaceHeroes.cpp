@@ -31,7 +31,7 @@ bool lendHero(int index, int heroId, int equipmentSet, int level) {
 
     unit->init(index);
     dressLentHero(*unit, heroId, *original);
-    unit->setActorIdAttribute("ACTOR_LEVEL", level, false);
+    unit->setActorIdAttribute("ACTOR_LEVEL", level);
     unit->UpdataGoodEffect();
     unit->UpdateSkills(level);
     history->SetNetExternalEquip(index, equipmentSet, equipmentSet == 0 ? 2 : 1);
