@@ -78,8 +78,8 @@ bool LogoLayer::init(bool afterLogout) {
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
     loadSettingFlag();
-    ChessPlayMp3(100, false);
-    history->settingFlags[6] = 0;
+    ChessPlayMp3(kStartMusic, false);
+    history->settingFlags[SettingFlag::WalkingPace] = 0;
     secondConsent_ = std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi";
 
     initControl();

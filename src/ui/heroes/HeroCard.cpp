@@ -6,6 +6,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "model/unit/Sides.h"
 #include "model/unit/Vitals.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
@@ -86,9 +87,9 @@ void HeroCard::addSlot(const HistoryActor& hero, size_t slot, bool changeable, c
 }
 
 void HeroCard::addBattleState(const HistoryActor& unit) {
-    addChild(sharedPicture(unit.side == 0   ? "new_ui/hero/icon_we.png"
-                           : unit.side == 2 ? "new_ui/hero/icon_enemy.png"
-                                            : "new_ui/hero/icon_friend.png",
+    addChild(sharedPicture(unit.side == Sides::Own     ? "new_ui/hero/icon_we.png"
+                           : unit.side == Sides::Enemy ? "new_ui/hero/icon_enemy.png"
+                                                       : "new_ui/hero/icon_friend.png",
                            {56, 360}));
     std::string states;
     for (const auto& [buffId, buff] : unit.buffs)

@@ -7,6 +7,7 @@
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "model/unit/Sides.h"
 #include "model/wars/GuideTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
@@ -132,7 +133,8 @@ void GuideLayer::watch(float seconds) {
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
     constexpr int kRepeats = 2;
     const bool inBattle = history->sceneMode == SceneModes::Battle;
-    const bool goesOn = hasOverlay(*parent()) || (inBattle && (history->actionSide != 0 || battleTells()));
+    const bool goesOn =
+        hasOverlay(*parent()) || (inBattle && (history->actionSide != Sides::Own || battleTells()));
     secondsWaited_ = goesOn ? 0 : secondsWaited_ + seconds;
     if (secondsWaited_ < (inBattle ? kPatienceInBattle : kPatience)) return;
     if (timesRepeated_++ == kRepeats) return dismiss();

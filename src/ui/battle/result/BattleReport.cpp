@@ -6,6 +6,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/HeroTypes.h"
 #include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
@@ -44,7 +45,7 @@ BattleReport::BattleReport(bool isLost)
       stagedWarId(currentWar().stage != 0 ? warId * 100 + history->battleSubStage : warId) {
     for (const HistoryActor* unit : history->ownList) {
         heroes.push_back(unit->actorId + 1);
-        if (unit->getHeroType() != 0) heroes.push_back(unit->partnerIndex + 1);
+        if (unit->getHeroType() != HeroTypes::Single) heroes.push_back(unit->partnerIndex + 1);
     }
     for (const HistoryActor* enemy : history->enemyList) {
         ++enemies;
