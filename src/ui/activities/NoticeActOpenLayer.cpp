@@ -31,9 +31,8 @@ void jumpToTrialTower() {
 
 /// Null when the notice leads nowhere.
 NoticeJump jumpOf(const NoticeActOpen& notice) {
-    constexpr int kTavernNotice = 1;
     if (history->seasonBattle) return nullptr;  // the season's heroes must not get into the city
-    if (notice.warId == kTavernNotice) return jumpToTavern;
+    if (notice.warId == kArmyGrownNotice) return jumpToTavern;
     const NetWarInfo* const war = qmData->warMap.row(notice.openId != 0 ? notice.openId : notice.warId);
     switch (war ? war->battleMode : BattleModes::None) {
         case BattleModes::TrialTower:

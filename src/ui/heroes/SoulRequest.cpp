@@ -30,7 +30,7 @@ ActorJoinOwnDate recruitOf(const Json::Value& result) {
 void takeRecruit(int heroId, const Json::Value& result) {
     if (const ActorJoinOwnDate record = recruitOf(result); record.ActorId > 0) {
         history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
-        history->popOpenNotice(kArmyGrown);
+        history->popOpenNotice(kArmyGrownNotice);
     }
     NetPromptTool::getInstance()->AddNetPrompt(Deeds::Recruited, heroId);
 }

@@ -54,7 +54,6 @@ void recordProgress(const BattleReport& report) {
 
 /// One who joined in the battle becomes the hero that the server knows. Answers whether that is a level-up.
 bool enlistJoined(HistoryActor& hero, const HeroElem& record) {
-    constexpr int kArmyGrown = 1;
     history->ArmyLeave(hero.actorId, 0);
     hero.init(record.HeroID - 1);
     history->initNetHeroElem(record, true);

@@ -30,7 +30,7 @@ void takeScenarioHeroes(const Json::Value& records) {
         if (!hero || history->inArmy(index)) continue;
         hero->init(index);
         history->initNetHeroElem(joined, true);
-        history->popOpenNotice(1);
+        history->popOpenNotice(kArmyGrownNotice);
     }
 }
 
