@@ -64,9 +64,8 @@ void SkillInfoLayer::showLevel() {
 }
 
 static void takeSkillLevel(HistoryActor& hero, const SkillInfo& entry, const Json::Value& result) {
-    constexpr int kUpgradeSound = 201;
     const int id = entry.id();
-    ChessPlayNetSound(kUpgradeSound);
+    ChessPlayNetSound(kRaisedSound);
     tellNews(formatText(LL("sdjsjcg"), entry.skill->name));
     takeMember(history->gold, result, "gold");
     hero.SetCurSkillLevel(id, -1, 1);

@@ -183,7 +183,7 @@ void Net_HomePage::addBuildings() {
 }
 
 void Net_HomePage::PlayHomeBgMp3() {
-    ChessPlayMp3(101, false);
+    ChessPlayMp3(kCityMusic, false);
 }
 
 // --- What other screens ask for

@@ -161,7 +161,6 @@ void MilitaryLayer::SendUpdateArmyData(int unitId) {
 }
 
 void MilitaryLayer::onArmySucceed(const Json::Value& result, int unitId) {
-    constexpr int kRaisedSound = 201;
     military_.LoadJson(result);
     updateMilitaryArmy();
     ChessPlayNetSound(kRaisedSound);

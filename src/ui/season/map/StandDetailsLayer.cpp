@@ -78,7 +78,7 @@ bool StandDetailsLayer::init(int focusWarId) {
     addHeading();
     addBottomBar();
     scheduleOnce(
-        "PlayHomeBgMp3", [](float) { ChessPlayMp3(101, false); }, 0.2f);
+        "PlayHomeBgMp3", [](float) { ChessPlayMp3(kCityMusic, false); }, 0.2f);
     return true;
 }
 
