@@ -23,8 +23,7 @@ std::string skillTargetText(const SkillAttr& skill) {
 }
 
 std::string skillCostText(int cost) {
-    constexpr int kAllThereIs = 9999;
-    return cost >= kAllThereIs ? LL("dqsyfl") : formatText("%d%s", cost, LL("dian"));
+    return cost >= kAllMp ? LL("dqsyfl") : formatText("%d%s", cost, LL("dian"));
 }
 
 KeyValueRow* sheetRow(Vec2 topLeft, const char* key, const std::string& value) {
