@@ -42,7 +42,7 @@ BattleReport::BattleReport(bool isLost)
     : rules(ModeRules::current()),
       lost(isLost),
       warId(history->battleWarId),
-      stagedWarId(currentWar().stage != 0 ? warId * 100 + history->battleSubStage : warId) {
+      stagedWarId(currentWar().stage != 0 ? stageWarId(warId, history->battleSubStage) : warId) {
     for (const HistoryActor* unit : history->ownList) {
         heroes.push_back(unit->actorId + 1);
         if (unit->getHeroType() != HeroTypes::Single) heroes.push_back(unit->partnerIndex + 1);
