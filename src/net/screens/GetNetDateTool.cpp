@@ -81,17 +81,18 @@ void GetNetDateTool::SendRomanceOpenData() {
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", type).addToken())
         .spends()
-        .then(unlessBlank(bookedBy(delegate, 0)));
+        .then(unlessBlank(bookedBy(delegate, Sweep)));
 }
 
 void GetNetDateTool::SendRefWarCount(int warId, EventDelegate* delegate) {
     Ask(this, "refreshWarCount", SignedRequest().add("warID", warId).addToken())
         .spends()
-        .then(bookedBy(delegate, 1));
+        .then(bookedBy(delegate, MoreEntries));
 }
 
 void GetNetDateTool::SendUpdataWarRefNum(int warId, EventDelegate* delegate) {
-    Ask(this, "getWarRefCount", SignedRequest().addToken().add("warID", warId)).then(reportTo(delegate, 2));
+    Ask(this, "getWarRefCount", SignedRequest().addToken().add("warID", warId))
+        .then(reportTo(delegate, EntriesBought));
 }
 
 void GetNetDateTool::SendEliteArmy(int warId) {

@@ -70,7 +70,7 @@ void backto::arena() {
     PVPData::getInstance()->startPVP();
 }
 void backto::countryMap() {
-    HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
+    HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr);
 }
 void backto::regions() {
     BigMapSelectLayer::open(history->BattleMode,

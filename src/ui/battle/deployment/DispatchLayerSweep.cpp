@@ -46,7 +46,7 @@ void DispatchLayer::updateRTDate(int, int) {
 }
 
 void DispatchLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
-    if (!ok || kind != 0) return;
+    if (!ok || kind != GetNetDateTool::Sweep) return;
     const Ref<Node> self = this;  // the owner may close it
     if (const auto tickets = history->consumables.find(GoodsIds::SweepTicket);
         tickets != history->consumables.end())

@@ -88,12 +88,12 @@ void ChallengeRandom::updateRTDate(int, int) {
 }
 
 void ChallengeRandom::SendNetDateResult(bool ok, Json::Value result, int kind) {
-    if (ok && kind == 0) applySweep(result, warId_, this);
+    if (ok && kind == GetNetDateTool::Sweep) applySweep(result, warId_, this);
 }
 
 void ChallengeRandom::callBackConfirm() {
     addLoading();
     CityData::getInstance()->CurLayCountry->ChildCloseLayer(0);
-    HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
+    HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr);
     removeFromParent();
 }
