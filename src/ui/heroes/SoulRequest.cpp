@@ -12,16 +12,9 @@
 namespace {
 
 ActorJoinOwnDate recruitOf(const Json::Value& result) {
-    using Record = ActorJoinOwnDate;
-    static constexpr std::pair<const char*, int Record::*> kMembers[] = {
-        {"heroID", &Record::ActorId},    {"EXP", &Record::Exp},           {"lv", &Record::Lv},
-        {"jobID", &Record::JobID},       {"fashion1", &Record::Fashion1}, {"fashion2", &Record::Fashion2},
-        {"quality", &Record::Quality},   {"gender", &Record::Gender},     {"isSoulBox", &Record::SoulBox},
-        {"enchant", &Record::EnchantLv},
-    };
     const Json::Value& hero = memberOf(result, "hero");
-    Record record;
-    for (const auto& [name, member] : kMembers) takeMember(record.*member, hero, name);
+    ActorJoinOwnDate record = ActorJoinOwnDate::of(hero);
+    takeMember(record.Gender, hero, "gender");
     if (memberOf(hero, "isSoulBox") == true) record.SoulBox = 1;
     record.GoodsValue = listOf(memberOf(result, "goods"));
     return record;
@@ -48,7 +41,6 @@ void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<vo
     const ChipSoulDate::Elem souls = history->chipSouls->GetSoulElemByActorId(heroId);
     if (!souls) return;
     const auto take = [=, show = std::move(show)](const Json::Value& result) {
-        int spent = 0;
         takeMember(history->gold, result, "gold");
         const int spent = intMember(result, "minus");
         history->chipSouls->ReduceActorSoulNumByActorId(heroId, spent);
