@@ -1,18 +1,14 @@
 #include "ui/heroes/ActorSourceLayer.h"
-#include "model/state/HeroById.h"
-#include "ui/campaign/DestroySixCountriesLayer.h"
-
-#include <algorithm>
 
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
+#include "model/state/HeroById.h"
 #include "net/screens/GetNetDateTool.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/draws/PrizeDrawLayer.h"
-#include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/kit/Toast.h"

@@ -101,6 +101,10 @@ bool isPastCampaignMap(int number, bool tell) {
     return history->mapProgress->isYLTXPassed(number) || lockedBecause(chapterGateText(number), tell);
 }
 
+bool isReadyForClans(bool tell) {
+    return isReachCondition(8, 40, false) || lockedBecause(LL("xybgssjwjkq"), tell);
+}
+
 std::span<const CityBuilding> cityBuildings() {
     return kCityBuildings;
 }
@@ -126,7 +130,7 @@ bool enterSmithy() {
 }
 
 bool enterClan() {
-    if (!isReachCondition(8, 40, false)) return lockedBecause(LL("xybgssjwjkq"), true);
+    if (!isReadyForClans(true)) return false;
     GetNetDateTool::getInstance()->SendClanInfoData();
     return true;
 }
