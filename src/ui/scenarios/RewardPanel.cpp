@@ -17,6 +17,8 @@ namespace {
 constexpr int kMostBoxes = 4;
 constexpr int kGap = 10;
 
+}  // namespace
+
 Sprite* rewardBox(int goodsId, int count) {
     Sprite* const box = sharedPicture("new_ui/img_global/item_box_bg2.png");
     if (Sprite* const goods = getGoodsSprite(goodsId)) {
@@ -31,8 +33,6 @@ Sprite* rewardBox(int goodsId, int count) {
     }
     return box;
 }
-
-}  // namespace
 
 void fillRewardPanel(Sprite* panel, const char* heading, const RewardMap& rewards) {
     const int width = static_cast<int>(panel->contentSize().width);
@@ -55,12 +55,8 @@ void fillRewardPanel(Sprite* panel, const char* heading, const RewardMap& reward
 
 void showWolfCityRewards(const RewardMap& rewards) {
     if (rewards.empty()) return;
-    struct Filler final : EventDelegate {  // needed only while the dialog is built
-        explicit Filler(const RewardMap& shown) : rewards(shown) {}
-        void SetPopLayerElement(Sprite* panel) override {
-            fillRewardPanel(panel, "new_ui/glc_war/glc_txt2.png", rewards);
-        }
-        const RewardMap& rewards;
-    } filler(rewards);
-    Director::instance().scene()->addChild(PopLayer::create(PopType::Reward, &filler));
+    const auto fill = [&rewards](Sprite* panel) {
+        fillRewardPanel(panel, "new_ui/glc_war/glc_txt2.png", rewards);
+    };
+    Director::instance().scene()->addChild(PopLayer::create(PopType::Reward, {.fill = fill}));
 }

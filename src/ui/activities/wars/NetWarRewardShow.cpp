@@ -11,6 +11,7 @@
 #include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/pages/Pager.h"
+#include "ui/scenarios/RewardPanel.h"
 
 using namespace engine;
 
@@ -56,7 +57,7 @@ void NetWarRewardShow::addRewardBoxes() {
     const IntMap& rewards = valueAt(qmData->net_war_good, stageWarId(warId_, stage_));
     const int columns = std::min(static_cast<int>(rewards.size()), kInRow);
     for (int index = 0; const auto& [goodsId, amount] : rewards) {
-        Sprite* const box = addTo(page_, sharedPicture("new_ui/img_global/item_box_bg2.png"));
+        Sprite* const box = addTo(page_, rewardBox(goodsId, amount));
         const float step = box->contentSize().width + 10;
         const int column = index % kInRow, row = index / kInRow;
         box->setPosition(middleOf(*page_).x + step * static_cast<float>(2 * column - columns + 1) / 2,
