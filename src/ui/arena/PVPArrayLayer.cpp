@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorTableView.h"

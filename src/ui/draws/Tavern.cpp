@@ -25,7 +25,6 @@ std::vector<DrinkerItem> seatGuests(const Json::Value& result, bool vip) {
     std::vector<DrinkerItem> guests;
     eachNumbered(memberOf(result, "heros"), [&guests](int key, const Json::Value& json) {
         DrinkerItem guest{.keyId = key};
-        int bought = 0;
         takeMember(guest.heroId, json, "hid");
         guest.isSell = intMember(json, "isBuy") != 0;
         if (key > 0) guests.push_back(guest);

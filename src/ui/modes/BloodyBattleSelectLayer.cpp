@@ -87,7 +87,7 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
     TitleBarLayer::install(this, BarSlot::Challenges);
 
     const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
-    if (!reopened) endLoading();
+    if (!reopened) removeLoading();
     askProgress([this, reopened] {
         if (!reopened) return;
         setViewOffset(reopened->id);
@@ -134,17 +134,17 @@ void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
     if (!entry) return refuseWith(LL("jingqingqidai"));
     // Without it nothing would seem won.
     if (groupReply_.isNull()) return askProgress([this, entryId] { initBattleLayer(entryId); });
-    entry->gate(true) ? entry->open(*this) : endLoading();
+    entry->gate(true) ? entry->open(*this) : removeLoading();
 }
 
 void BloodyBattleSelectLayer::openChapters() {
-    endLoading();
+    removeLoading();
     SceneHandler::getInstance()->addFuncLayer(BBWYBattleLayer::create(groupReply_));
 }
 
 void BloodyBattleSelectLayer::openTower() {
-    Ask(this, "getTowerNum").orElse(endLoading).then([](const Json::Value& result) {
-        endLoading();
+    Ask(this, "getTowerNum").orElse(removeLoading).then([](const Json::Value& result) {
+        removeLoading();
         SceneHandler::getInstance()->addFuncLayer(BattleTowerLayer::create(result));
     });
 }

@@ -1,7 +1,6 @@
 #include "ui/activities/centre/ActivityRechargeLayer.h"
 
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"

@@ -5,6 +5,7 @@
 #include "model/state/History.h"
 #include "model/unit/Vitals.h"
 #include "net/HttpData.h"
+#include "ui/heroes/HeroFacts.h"
 
 namespace {
 
@@ -86,6 +87,5 @@ int getTotialSoul() {
 }
 
 int getTotialGold() {
-    constexpr int kGolden = 5;
-    return countOwnHeroes([](const HistoryActor& hero) { return hero.quality == kGolden; });
+    return countOwnHeroes([](const HistoryActor& hero) { return hero.quality == kGoldenQuality; });
 }

@@ -5,7 +5,6 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/activities/data/BeneLimitDaily.h"

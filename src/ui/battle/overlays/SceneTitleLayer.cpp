@@ -109,7 +109,6 @@ void SceneTitleLayer::updateTime() {
 }
 
 void SceneTitleLayer::countSecond() {
-    constexpr int kLastSeconds = 4;  // in which the result still reaches the server
     CityData& city = *CityData::getInstance();
     updateTime();
 

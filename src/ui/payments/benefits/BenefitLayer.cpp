@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/SceneHandler.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
 #include "ui/items/GoodsShowLayer.h"

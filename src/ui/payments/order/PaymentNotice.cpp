@@ -1,14 +1,13 @@
 #include "ui/payments/order/PaymentNotice.h"
 
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
-#include "ui/kit/NoticeBox.h"
 #include "ui/items/GoodsShowLayer.h"
+#include "ui/kit/NoticeBox.h"
 
 using namespace engine;
 

@@ -2,6 +2,7 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"

@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"

@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/BlankResult.h"
 #include "net/ITools.h"
