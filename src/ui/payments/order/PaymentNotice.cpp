@@ -1,6 +1,7 @@
 #include "ui/payments/order/PaymentNotice.h"
 
 #include "data/TextLookup.h"
+#include "model/state/History.h"
 #include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
@@ -42,8 +43,9 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
         VxActivity::getInstance()->updateRecharge();
         VIPData::getInstance()->init();
         notice.confirmed = [result, owner, close = confirmed] {
-            presentGains(result);
+            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             owner->paymentResult(true);
+            updateTitleBar();
             Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack
             close();
         };
