@@ -3,8 +3,8 @@
 #include "base/JsonRead.h"
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/WzNetwork.h"
+#include "ui/kit/TitleBars.h"
 
 VIPData* VIPData::getInstance() {
     static VIPData instance;

@@ -16,9 +16,9 @@
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/citywar/CityData.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 

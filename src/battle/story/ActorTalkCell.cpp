@@ -1,10 +1,10 @@
 #include "battle/story/ActorTalkCell.h"
 
 #include "app/ChessViewTool.h"
+#include "app/Pictures.h"
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/pages/PagedText.h"
 

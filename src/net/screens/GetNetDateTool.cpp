@@ -7,11 +7,12 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/list/ClanApplyListLayer.h"
 #include "ui/hub/GuidedStart.h"
+#include "ui/kit/TitleBars.h"
+#include "ui/kit/overlays/Overlays.h"
 
 namespace {
 

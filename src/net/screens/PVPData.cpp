@@ -10,9 +10,9 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/arena/PVPArrayLayer.h"
 #include "ui/arena/PVPHomeLayer.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 

@@ -20,7 +20,6 @@
 #include "model/state/PlayerInfo.h"
 #include "model/state/SettingFlags.h"
 #include "model/wars/GuideTool.h"
-#include "net/ITools.h"
 #include "net/NetworkSettings.h"
 #include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"

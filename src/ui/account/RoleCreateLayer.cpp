@@ -1,5 +1,6 @@
 #include "ui/account/RoleCreateLayer.h"
 
+#include "app/Pictures.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -9,7 +10,6 @@
 #include "model/unit/SkillAttr.h"
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/Nickname.h"

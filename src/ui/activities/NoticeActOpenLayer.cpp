@@ -6,10 +6,10 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 
 using namespace engine;

@@ -7,11 +7,11 @@
 #include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/arena/ArraySprite.h"
 #include "ui/arena/LineUpReport.h"
 #include "ui/arena/PVPActorTableView.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HeroTypes.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
 #include "ui/arena/PVPActorSprite.h"

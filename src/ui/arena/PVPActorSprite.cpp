@@ -1,9 +1,9 @@
 #include "ui/arena/PVPActorSprite.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "net/PVPActorData.h"
 #include "ui/arena/PVPActorLayer.h"
 #include "ui/kit/TapSprite.h"

@@ -1,12 +1,12 @@
 #include "ui/arena/PVPHomeLayer.h"
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
@@ -15,7 +15,9 @@
 #include "ui/arena/PVPReplayLayer.h"
 #include "ui/arena/PVPRewardLayer.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;

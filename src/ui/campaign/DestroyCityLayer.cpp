@@ -9,7 +9,6 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/items/GoodsShowLayer.h"

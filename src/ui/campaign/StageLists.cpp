@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
@@ -9,7 +10,6 @@
 #include "model/state/History.h"
 #include "model/state/WarCodes.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"

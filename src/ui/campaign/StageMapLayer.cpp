@@ -7,10 +7,10 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"
-#include "net/ITools.h"
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 

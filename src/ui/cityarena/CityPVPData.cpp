@@ -7,12 +7,12 @@
 #include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPMainLayer.h"
 #include "ui/cityarena/CityPVPOurGuardLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData& instance = *new CityPVPData;

@@ -12,12 +12,12 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 

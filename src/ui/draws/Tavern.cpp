@@ -8,7 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
+#include "ui/kit/TitleBars.h"
 
 std::string DrinkerItem::name() const {
     ActorAttr* const hero = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;

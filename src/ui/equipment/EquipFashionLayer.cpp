@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <ranges>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Figure.h"

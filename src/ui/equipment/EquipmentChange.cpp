@@ -9,7 +9,7 @@
 #include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 

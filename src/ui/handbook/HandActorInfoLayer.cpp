@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/HeroById.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/handbook/HandActorMaxLayer.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/HeroTile.h"

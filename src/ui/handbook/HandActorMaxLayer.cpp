@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/handbook/HandbookPages.h"
 #include "ui/handbook/HeroSeidInfoLayer.h"
 #include "ui/heroes/AbilityNames.h"

@@ -8,7 +8,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/heroes/AbilityNames.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemUse.h"

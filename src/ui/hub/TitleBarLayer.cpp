@@ -9,11 +9,11 @@
 #include "data/ChineseNumbers.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FitText.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 

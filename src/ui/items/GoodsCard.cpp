@@ -1,11 +1,11 @@
 #include "ui/items/GoodsCard.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/Arithmetic.h"
-#include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
 #include "ui/items/TileLooks.h"

@@ -1,12 +1,12 @@
 #include "ui/items/GoodsInfoLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
 #include "model/wars/GuideTool.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsInfoTableView.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"

@@ -6,7 +6,6 @@
 #include "data/rows/RowTables.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/overlays/PopLayer.h"
 

@@ -12,9 +12,9 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
-#include "net/ITools.h"
 #include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/lists/ListView.h"
 
 using namespace engine;

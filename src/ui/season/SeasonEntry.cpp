@@ -6,9 +6,9 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/map/StandDetailsLayer.h"
 

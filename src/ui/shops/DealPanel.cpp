@@ -1,10 +1,10 @@
 #include "ui/shops/DealPanel.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/TileLooks.h"
 

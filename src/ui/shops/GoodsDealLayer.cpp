@@ -1,10 +1,10 @@
 // What the pop-up shows.
 #include "ui/shops/GoodsDealLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Toast.h"

@@ -7,7 +7,6 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/handbook/ExpFruitLayer.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"

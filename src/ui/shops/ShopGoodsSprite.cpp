@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
 #include "ui/items/TileLooks.h"
 #include "ui/shops/ShopLayer.h"
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/EditBox.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/GoodsShowLayer.h"

@@ -2,7 +2,6 @@
 
 #include "data/TextLookup.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
 #include "ui/items/GoodsShowLayer.h"

@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysStrip.h"

@@ -3,11 +3,11 @@
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/items/GoodsGrid.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
 

@@ -8,7 +8,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/wars/WarLevels.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/scenarios/RewardPanel.h"

@@ -11,7 +11,6 @@
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
@@ -21,6 +20,7 @@
 #include "ui/hub/GuideLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 

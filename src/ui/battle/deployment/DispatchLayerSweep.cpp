@@ -4,12 +4,12 @@
 #include "data/TextLookup.h"
 #include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/scenarios/SweepTableView.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/pages/PagedText.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/DoneAbove.h"
+#include "app/Pictures.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
 #include "battle/screen/MapView.h"
@@ -13,7 +14,6 @@
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/States.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/flow/BattleControler.h"
@@ -12,7 +13,6 @@
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/Vitals.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/lists/ListView.h"

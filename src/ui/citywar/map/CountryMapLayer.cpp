@@ -10,7 +10,6 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPArrayLayer.h"
@@ -25,7 +24,9 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/ModeScreen.h"
 #include "ui/shops/GoodsExchLayer.h"
 

@@ -5,11 +5,11 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/barracks/BarracksShopLayer.h"
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 

@@ -6,11 +6,11 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/goods/GoodsIds.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/ClanBattleParts.h"
 #include "ui/clanbattles/boss/ClanArmyBattleTableView.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;

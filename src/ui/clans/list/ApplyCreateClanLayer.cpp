@@ -8,9 +8,9 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;

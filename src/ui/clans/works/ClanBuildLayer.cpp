@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -11,12 +12,12 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/works/ClanGrantLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"

@@ -1,5 +1,6 @@
 #include "ui/equipment/smithy/EquipmentInfoLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -7,7 +8,6 @@
 #include "data/TextLookup.h"
 #include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/Toast.h"

@@ -8,8 +8,8 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/TitleBars.h"
 
 using namespace engine;
 

@@ -7,10 +7,10 @@
 #include "data/rows/ModeRows.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/modes/daily/DailySelectLayer.h"
 

@@ -5,7 +5,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/battle/DropGoodsTableView.h"
@@ -14,6 +13,7 @@
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/Portrait.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;

@@ -4,7 +4,6 @@
 
 #include "app/SceneHandler.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/benefits/GrowthFundTableView.h"
 #include "ui/payments/benefits/MonthlyCardLayer.h"

@@ -2,13 +2,13 @@
 
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/kit/NoticeBox.h"
+#include "ui/kit/TitleBars.h"
 
 using namespace engine;
 

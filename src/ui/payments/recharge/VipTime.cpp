@@ -6,8 +6,8 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/TitleBars.h"
 
 std::optional<std::string> takeVipDate(const Json::Value& result) {
     using namespace std::chrono;

@@ -9,10 +9,10 @@
 #include "data/ChessData.h"
 #include "engine/widgets/ScrollView.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/scenarios/StageChest.h"
 #include "ui/scenarios/mirror/XmtWarTableView.h"
 

@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "model/state/ReplyLists.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/ActExchElem.h"
 #include "ui/items/GoodsShowLayer.h"

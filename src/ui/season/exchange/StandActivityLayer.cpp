@@ -4,7 +4,6 @@
 
 #include "app/SceneHandler.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActRowsPane.h"
 #include "ui/items/GoodsShowLayer.h"

@@ -9,7 +9,6 @@
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/GoodsShowLayer.h"
