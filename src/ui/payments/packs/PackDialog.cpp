@@ -6,6 +6,7 @@
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "ui/activities/data/BenefitRecords.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/order/OrderPoll.h"
