@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/SceneDepths.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
@@ -13,9 +14,8 @@
 namespace host {
 
 bool isRetryBoxUp() {
-    constexpr int kAboveBlocks = 997;
     return std::ranges::any_of(engine::Director::instance().scene()->children(), [](const auto& child) {
-        return child->z() == kAboveBlocks && dynamic_cast<const PopLayer*>(child.get());
+        return child->z() == SceneDepths::Retry && dynamic_cast<const PopLayer*>(child.get());
     });
 }
 

@@ -47,3 +47,9 @@ inline int intMember(const Json::Value& object, std::string_view name) {
     takeMember(number, object, name);
     return number;
 }
+/// Empty when the member is no text.
+inline std::string textMember(const Json::Value& object, std::string_view name) {
+    std::string text;
+    takeMember(text, object, name);
+    return text;
+}

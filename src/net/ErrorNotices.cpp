@@ -1,5 +1,6 @@
 #include "net/ErrorNotices.h"
 
+#include "app/SceneDepths.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -10,8 +11,6 @@
 
 namespace {
 
-constexpr int kNoticeZ = 998;
-
 /// The table's text for an error code, else the other one.
 std::string errorText(int code, const std::string& otherwise) {
     return valueAt(qmData->net_error_msg, code, otherwise);
@@ -20,7 +19,7 @@ std::string errorText(int code, const std::string& otherwise) {
 void closeAccount(const std::string& message) {
     PopLayer* const notice = PopLayer::create(PopType::SystemNotice, returnToLogin());
     notice->setTitle(message);
-    engine::Director::instance().scene()->addChild(notice, kNoticeZ);
+    engine::Director::instance().scene()->addChild(notice, SceneDepths::AccountClosed);
 }
 
 }  // namespace
@@ -31,8 +30,7 @@ void parseErrorMsg(const Json::Value& reply) {
     if (error.isString()) return refuseWith(errorText(code.asInt(), error.asString()));
 
     if (const Json::Value& message = memberOf(error, "error"); message.isString()) {
-        int accountClosed = 0;
-        takeMember(accountClosed, error, "isOpen");
+        const int accountClosed = intMember(error, "isOpen");
         return accountClosed ? closeAccount(message.asString()) : refuseWith(message.asString());
     }
     constexpr int kNone = -1;

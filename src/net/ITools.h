@@ -1,5 +1,5 @@
-// What every screen made of nodes reaches: requests to the game server, and in one place with them the
-// pictures, toasts, overlays and currency bars, whose own headers tell of them.
+// Requests that go out in silence, and one face for the pictures, toasts, overlays and currency bars, whose
+// own headers tell of them. Screens call those themselves.
 #pragma once
 #include <concepts>
 #include <functional>

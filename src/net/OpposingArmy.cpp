@@ -3,6 +3,8 @@
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "model/unit/HeroTypes.h"
+#include "model/unit/KnownHeroes.h"
 
 namespace {
 
@@ -19,9 +21,9 @@ void linkOpposingPair(const std::map<int, int>& slots) {
     constexpr int firstOfPair = 27, secondOfPair = 28;
     if (!slots.contains(firstOfPair) || !slots.contains(secondOfPair)) return;
     const int first = slots.at(firstOfPair), second = slots.at(secondOfPair);
-    history->heroes[first].setHeroType(1);
+    history->heroes[first].setHeroType(HeroTypes::Main);
     history->heroes[first].partnerIndex = second;
-    history->heroes[second].setHeroType(2);
+    history->heroes[second].setHeroType(HeroTypes::Mirror);
     history->heroes[second].partnerIndex = first;
 }
 
@@ -29,10 +31,10 @@ void linkOpposingPair(const std::map<int, int>& slots) {
 
 std::map<int, int> raiseOpposingArmy(const std::map<int, HeroElem>& heroes,
                                      const std::vector<GoodsElem>& goods, const std::string& playerName) {
-    constexpr int firstSlot = 460, mainHero = 1;
+    constexpr int mainHero = 1;
     constexpr size_t longestName = 19;
     std::map<int, int> slots;
-    int slot = firstSlot;
+    int slot = kLentRecords.first;
     for (const auto& [heroId, hero] : heroes) {
         ActorAttr* const copy = qmData->dic_hero.row(slot);
         ActorAttr* const original = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;

@@ -18,7 +18,7 @@ int genderIn(const Json::Value& record);
 class PVPActorData {
 public:
     void loadJson(const Json::Value& value);
-    /// Makes battle units of its heroes, on the hero records from 460 on.
+    /// Makes battle units of its heroes, on the lent hero records.
     void initHeroList();
     /// The hero index that one of those units stands for; 0 for other units.
     int getActorRealId(int slot) const;

@@ -2,10 +2,9 @@
 
 #include "base/JsonRead.h"
 #include "model/state/History.h"
+#include "model/unit/HeroTypes.h"
 
 namespace {
-
-constexpr int kFirstOfPair = 1, kSecondOfPair = 2;
 
 const HistoryActor* heroOf(const PVPArrayItem& item, int kind) {
     const HistoryActor* const hero = item.ActorID > 0 ? history->heroes.find(item.ActorID - 1) : nullptr;
@@ -35,7 +34,7 @@ void PVPArrayInfo::loadJson(const Json::Value& value) {
         IsInit = true;
         PVPArrayItem item;
         item.loadJson(record);
-        if (!heroOf(item, kSecondOfPair)) items[item.PointID] = item;
+        if (!heroOf(item, HeroTypes::Mirror)) items[item.PointID] = item;
     }
 }
 
@@ -45,7 +44,7 @@ Json::Value PVPArrayInfo::saveJson() const {
     Json::Value& list = value["item"] = Json::arrayValue;
     for (const auto& [place, item] : items) {
         list.append(item.saveJson());
-        if (const HistoryActor* const first = heroOf(item, kFirstOfPair)) {
+        if (const HistoryActor* const first = heroOf(item, HeroTypes::Main)) {
             PVPArrayItem second = item;
             second.ActorID = first->partnerIndex + 1;
             list.append(second.saveJson());

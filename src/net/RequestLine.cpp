@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/SceneDepths.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
@@ -94,7 +95,6 @@ void RequestLine::take(const Kept& request, const HttpResponse& response) {
 // --- What got lost
 
 void RequestLine::lose(const Kept& request, bool mayBeBooked) {
-    constexpr int kAboveOverlays = 997;
     request->isInDoubt |= mayBeBooked;
     // The next heartbeat replaces the last.
     if (request->isSilent)
@@ -102,7 +102,7 @@ void RequestLine::lose(const Kept& request, bool mayBeBooked) {
     lost_.push_back(request);
     if (box_ && box_->parent()) return;
     PopLayer* const box = PopLayer::create(PopType::NetworkError, {.confirmed = [this] { sendLostAgain(); }});
-    Director::instance().scene()->addChild(box, kAboveOverlays);
+    Director::instance().scene()->addChild(box, SceneDepths::Retry);
     box_ = box;
 }
 

@@ -3,8 +3,8 @@
 #include "base/JsonRead.h"
 #include "data/rows/Cell.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/WzNetwork.h"
+#include "ui/kit/TitleBars.h"
 
 VIPData* VIPData::getInstance() {
     static VIPData instance;
@@ -23,7 +23,7 @@ void VIPData::onHttpReqSucceed(std::string tag, Json::Value result) {
 
 bool VIPData::showLevel() const {
     if (std::exchange(history->vipLevel, mVipLv) == mVipLv) return false;
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     return true;
 }
 

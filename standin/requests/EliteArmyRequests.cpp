@@ -1,6 +1,7 @@
 // The elite army, whose wounds stay until it is beaten and the next one marches in.
 #include <algorithm>
 
+#include "data/rows/SpecialWarRows.h"
 #include "standin/requests/CityWars.h"
 
 namespace {
@@ -47,7 +48,7 @@ int eliteAttemptsLeft(const Call& call, const War&) {
 }
 
 void woundEliteArmy(const Call& call, const War& war, bool won) {
-    constexpr int kNoneAlive = 0, kAllGenerals = 99999;
+    constexpr int kNoneAlive = 0;
     const int lateComer = call.world.tables.row("net_elite_hero", "warid", war.id)["hid"].asInt();
     auto& army = call.world.record<EliteArmyHealth>();
     auto& hunter = call.player().record<EliteHunter>();

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "model/goods/GoodsItem.h"
 #include "standin/requests/Requests.h"
 #include "standin/requests/SeasonRequests.h"
 
@@ -167,7 +168,7 @@ Json::Value replaceGem(const Call& call, Player::Item& item, int gem) {
 }
 
 bool gemFits(const Call& call, int gem, const Player::Item& item) {
-    constexpr int kAnyCategory = 9999, kAccessorySlot = 0;
+    constexpr int kAccessorySlot = 0;
     const Json::Value& row = call.world.tables.item(item.goodsId);
     return (row["isOnInlay"].asInt() != 0 || call.world.tables.slotOf(item.goodsId) == kAccessorySlot) &&
            std::ranges::any_of(numbersOf(call.world.tables.item(gem)["itid_xz"]), [&row](int category) {

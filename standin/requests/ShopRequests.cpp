@@ -35,7 +35,6 @@ Json::Value sellGood(const Call& call) {
 }
 
 Json::Value decompositionEP(const Call& call) {
-    constexpr int kStones = 10002;
     const auto item = unwornItem(call);
     const Json::Value& spent = call.world.tables.row("dic_strengthen_consume", "level", item->star);
     if (spent.isNull()) throw Refusal{Errors::Failed, "it has no stars"};
@@ -44,7 +43,7 @@ Json::Value decompositionEP(const Call& call) {
             std::lround(spent[sum].asInt() * (call.player().vipLevel() > 0 ? 60 : 40) / 100.));
     };
     call.player().items.erase(item);
-    return trade(call, {}, {{kGold, share("money_sum")}, {kStones, share("gem_sum")}});
+    return trade(call, {}, {{kGold, share("money_sum")}, {kStrengtheningStones, share("gem_sum")}});
 }
 
 // --- The shop

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "model/goods/GoodsItem.h"
+
 void refuseSecondCopy(const Call& call, int goodsId, int count) {
     const Player& player = call.player();
     const auto held =
@@ -11,8 +13,7 @@ void refuseSecondCopy(const Call& call, int goodsId, int count) {
 }
 
 Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times) {
-    constexpr int kMostTimes = 99999;
-    if (times < 1 || times > kMostTimes) throw Refusal{Errors::Failed, "no such amount"};
+    if (times < 1 || times > kMostHeld) throw Refusal{Errors::Failed, "no such amount"};
     const auto multiplied = [times](Goods some) {
         for (auto& [goodsId, count] : some) count *= times;
         return some;

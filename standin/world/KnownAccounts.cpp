@@ -66,8 +66,12 @@ void makeTraveller(World& world, Player& player, const char* name) {
     player.gainExp(4, 130);  // one battle short of a level
     for (const auto& [warId, star, score] : {std::tuple{500, 3, 900}, {501, 3, 850}, {502, 2, 700}})
         addCampaignWin(world.tables, player, warId, star, score);
-    player.currencies = {{kJade, 3000}, {kGold, 50000}, {10002, 300},
-                         {10003, 50},   {10004, 100},   {10005, 100}};
+    player.currencies = {{kJade, 3000},
+                         {kGold, 50000},
+                         {GoodsIds::ImprovedStone, 300},
+                         {GoodsIds::JadeSeal, 50},
+                         {GoodsIds::DragonCoins, 100},
+                         {GoodsIds::Glory, 100}};
     player.wear(1, 2);
     player.wear(2, 8);
     player.grant({{11, 1}, {57, 1}, {60, 2}, {101, 1}});
@@ -97,8 +101,12 @@ void makeVeteran(World& world, Player& player) {
     fillArmoury(player);
     addGrowth(player);
     player.paid = 60;
-    player.currencies = {{kJade, 90000}, {kGold, 5000000}, {10002, 9000},
-                         {10003, 900},   {10004, 9000},    {10005, 9000}};
+    player.currencies = {{kJade, 90000},
+                         {kGold, 5000000},
+                         {GoodsIds::ImprovedStone, 9000},
+                         {GoodsIds::JadeSeal, 900},
+                         {GoodsIds::DragonCoins, 9000},
+                         {GoodsIds::Glory, 9000}};
     player.grant({{2001, 99}, {2002, 50}, {2003, 99}, {2004, 50}, {2006, 20}, {2011, 50}, {2012, 20}});
     player.grant({{kSweepTicket, 3}, {2510, 5}});
     for (const int token : {2501, 2502, 2503, 2505, 2508, 2509, 11839}) player.grant({{token, 350}});

@@ -10,8 +10,12 @@ struct Currency {
     int goodsId;
     const char* key;
 };
-constexpr Currency kCurrencies[] = {{10000, "jade"},     {10001, "gold"}, {10002, "improvedStone"},
-                                    {10003, "jadeSeal"}, {10004, "long"}, {10005, "glory"}};
+constexpr Currency kCurrencies[] = {{GoodsIds::Jade, "jade"},
+                                    {GoodsIds::Gold, "gold"},
+                                    {GoodsIds::ImprovedStone, "improvedStone"},
+                                    {GoodsIds::JadeSeal, "jadeSeal"},
+                                    {GoodsIds::DragonCoins, "long"},
+                                    {GoodsIds::Glory, "glory"}};
 
 bool isCurrency(int goodsId) {
     return std::ranges::find(kCurrencies, goodsId, &Currency::goodsId) != std::end(kCurrencies);
@@ -57,7 +61,7 @@ Json::Value Player::Item::json() const {
 void Player::create(const std::string& roleName, int roleGender, int level) {
     name = roleName;
     gender = roleGender;
-    currencies = {{kJade, 100}, {kGold, 2000}, {10002, 20}};
+    currencies = {{kJade, 100}, {kGold, 2000}, {kStrengtheningStones, 20}};
     addHero(1, level);
 }
 

@@ -6,9 +6,12 @@
 #include <string>
 #include <vector>
 
+#include "model/goods/GoodsIds.h"
+
 /// Goods id → count.
 using Goods = std::map<int, int>;
-constexpr int kJade = 10000, kGold = 10001, kStrengtheningStones = 10002, kSweepTicket = 2018;
+constexpr int kJade = GoodsIds::Jade, kGold = GoodsIds::Gold, kStrengtheningStones = GoodsIds::ImprovedStone,
+              kSweepTicket = GoodsIds::SweepTicket;
 
 class Tables {
 public:

@@ -141,20 +141,19 @@ TEST_F(NetPromptToolTest, DeedsOfThePlayerAreAnnounced) {
 }
 
 TEST_F(NetPromptToolTest, NewsWaitUnderAScreenThatTheyWouldCover) {
-    constexpr int kRecruited = 3, kCrafted = 4;
     SceneHandler& screens = *SceneHandler::getInstance();
     Layer *const place = Layer::create(), *const talk = Layer::create();
     screens.addFuncLayer(place);
     place->addChild(talk);
     tool.showNewsOver(*place, talk);
-    tool.AddNetPrompt(kCrafted, 5);
+    tool.AddNetPrompt(Deeds::Crafted, 5);
     EXPECT_EQ(news(), "") << "somebody talks";
     talk->setVisible(false);
     EXPECT_THAT(news(), MatchesRegex(".*Axe.*"));
 
     Layer* const page = Layer::create();
     screens.addFuncLayer(page);
-    tool.AddNetPrompt(kRecruited, 2);
+    tool.AddNetPrompt(Deeds::Recruited, 2);
     EXPECT_EQ(news(), "") << "at once";
     EXPECT_EQ(nextNews(), "");
     page->removeFromParent();
@@ -165,7 +164,7 @@ TEST_F(NetPromptToolTest, NewsWaitUnderAScreenThatTheyWouldCover) {
 
 TEST_F(NetPromptToolTest, OfWhatOthersDidOnlyTheLatestWaits) {
     SceneHandler::getInstance()->addFuncLayer(Layer::create());
-    tool.AddNetPrompt(4, 5);
+    tool.AddNetPrompt(Deeds::Crafted, 5);
     answer = R"({"barrageArr": [{"index": 1, "playerName": "Jo", "content": "first"}]})";
     tool.StartGetNetPrompt(false);
     ASSERT_TRUE(wait([&] { return reports.size() == 1; }));

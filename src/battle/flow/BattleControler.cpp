@@ -16,9 +16,9 @@
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WarLevels.h"
 #include "model/wars/WinConditionTool.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/citywar/CityData.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 
@@ -71,7 +71,7 @@ void BattleControler::loadWar() {
 
 void BattleControler::failToStart(const std::string& what) {
     engine::log("war %d can't start: %s", history->battleWarId, what.c_str());
-    ITools::getInstance()->createGlobalPrompt(LL("feifashuju"), false);
+    refuseWith(LL("feifashuju"));
     state = ControlerState::Abandoned;
 }
 

@@ -1,6 +1,7 @@
 // Victory, defeat and leaving, and the clean-up that follows all of them.
 #include <algorithm>
 
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "app/canvas/Chess.h"
 #include "battle/flow/BattleControler.h"
@@ -64,8 +65,7 @@ void BattleControler::endWithoutVictory() {
     noteParticipants();
     history->battleEndFlag = state == ControlerState::Defeat;
     if (history->battleEndFlag)
-        engine::Director::instance().scene()->addChild(BattleEndLayer::create(true),
-                                                       BattleScreen::kAboveScreens);
+        engine::Director::instance().scene()->addChild(BattleEndLayer::create(true), SceneDepths::Dialogs);
     giveTakenOverUnitsBack();
     clearField();
     WinConditionTool::getInstance()->BattleFailedSetDate();

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "battle/panels/PanelPlace.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -52,9 +52,8 @@ void LandInfoSprite::updateSprite(int x, int y) {
     const LandAttr* const terrain = shownTerrain(x, y);
     setPosition(placeBeside({x, y}, background_->contentSize(), true));
     name_->setText(terrain ? terrain->name : "");
-    cellPicture_->setFrame(
-        {ITools::getInstance()->getTextureWithPath(formatText("img/HM/%d.jpg", history->mapIndex)),
-         {static_cast<float>(x) * kSide, static_cast<float>(y) * kSide, kSide, kSide}});
+    cellPicture_->setFrame({textureAt(formatText("img/HM/%d.jpg", history->mapIndex)),
+                            {static_cast<float>(x) * kSide, static_cast<float>(y) * kSide, kSide, kSide}});
     effect_->setText(terrain ? effectTextOf(*terrain) : "");
     coordinates_->setText(formatText("[%d,%d]", x, y));
     coordinates_->setPositionY(effect_->text().empty() ? 40 : 50);

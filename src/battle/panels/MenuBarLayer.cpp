@@ -132,7 +132,7 @@ bool MenuBarLayer::onTouchBegan(Touch&) {
     } else {
         return false;
     }
-    playSound(0);
+    playSound(Button::kClick);
     return true;
 }
 

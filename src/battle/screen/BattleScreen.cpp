@@ -1,6 +1,7 @@
 #include "battle/screen/BattleScreen.h"
 
 #include "app/ChessViewTool.h"
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "app/canvas/Chess.h"
@@ -266,7 +267,7 @@ void BattleScreen::nextRound() {
     engine::Scene* const scene = engine::Director::instance().scene();
     if (!scene || modalLayer) return;
     engine::Node* const question = ShortcutFunctionLayer::create(this, ShortcutType::EndTurn);
-    scene->addChild(question, kAboveScreens);
+    scene->addChild(question, SceneDepths::Dialogs);
     modalLayer = question;
 }
 

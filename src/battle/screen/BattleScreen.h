@@ -33,7 +33,6 @@ public:
     /// Null while no battle is open.
     static BattleScreen* current();
 
-    static constexpr int kAboveScreens = 98;  // of the scene's layers: where the battle's dialogs lie
     static constexpr int kChooseSound = 0, kCancelSound = 1, kRefuseSound = 2;
 
     BattleControler controler;

@@ -6,6 +6,7 @@
 #include "app/canvas/Screen.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "base/canvas/QmImage.h"
+#include "ui/kit/Button.h"
 
 CanvasButton::CanvasButton(const DRect* rect, const char* text, int controlId, const QmImage* normalImage,
                            const QmImage* rightImage)
@@ -18,7 +19,7 @@ int CanvasButton::pointerPressed(int px, int py) {
     pressed_ = true;
     sendMessage(id);
     owner->setActiveControl(this);
-    playSound(0);
+    playSound(Button::kClick);
     return 1;
 }
 

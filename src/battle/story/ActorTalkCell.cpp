@@ -1,10 +1,10 @@
 #include "battle/story/ActorTalkCell.h"
 
 #include "app/ChessViewTool.h"
+#include "app/Pictures.h"
 #include "battle/screen/MapView.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/pages/PagedText.h"
 
@@ -28,8 +28,7 @@ void ActorTalkCell::updateSprite(const TalkLabel& label) {
     const HistoryActor* const speaker = history->heroes.find(label.actorId);
     layOut(speaker && (speaker->direction == 2 || speaker->direction == 3));
     title_->setText(shownNameOf(label.actorId));
-    portrait_->setTexture(speaker ? ITools::getInstance()->getTextureWithPath(speaker->getFacePath())
-                                  : nullptr);
+    portrait_->setTexture(speaker ? textureAt(speaker->getFacePath()) : nullptr);
     content_->setText(label.content);
     if (speaker) CenterActor(speaker);
 }

@@ -50,7 +50,7 @@ void ChoiceBoxLayer::select(const Row* row) {
 bool ChoiceBoxLayer::onTouchBegan(Touch& touch) {
     for (const Row& row : rows_) {
         if (!row.affordable || !touch.isOn(*row.highlight)) continue;
-        playSound(0);
+        playSound(Button::kClick);
         select(&row);
     }
     return true;

@@ -61,6 +61,9 @@ struct NetEliteWar {
     static Columns<NetEliteWar> columns();
 };
 
+/// In the report of an elite war: stands for all generals together.
+inline constexpr int kAllGenerals = 99999;
+
 /// A reinforcement rule of an elite war.
 struct NetEliteSoldiers {
     int warId = 0;

@@ -50,6 +50,11 @@ struct NetWarInfo {
     IntMap attributes;
 };
 
+/// Under which a stage of a war, counted from 1, has its rewards, attempts and results.
+constexpr int stageWarId(int warId, int stage) {
+    return warId * 100 + stage;
+}
+
 /// A campaign map.
 struct NetMapName {
     int position = 0;  // in the file, from 1

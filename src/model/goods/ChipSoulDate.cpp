@@ -9,8 +9,6 @@ namespace {
 using Elem = ChipSoulDate::Elem;
 using Index = std::map<int, Elem>;
 
-constexpr int kMost = 99999;
-
 int countIn(const Index& index, int key) {
     const Elem elem = valueAt(index, key);
     return elem ? elem->count : 0;
@@ -20,7 +18,7 @@ int countIn(const Index& index, int key) {
 bool addTo(const Index& index, int key, int count, int netId) {
     const Elem elem = valueAt(index, key);
     if (!elem) return false;
-    elem->count = std::min(saturated(int64_t{elem->count} + count), kMost);
+    elem->count = std::min(saturated(int64_t{elem->count} + count), kMostHeld);
     elem->netId = netId;
     return true;
 }

@@ -26,6 +26,8 @@ struct ItemUses {
     static constexpr bool raisesStrongly(int use) { return use >= 44 && use <= 48; }
 };
 
+inline constexpr int kMostHeld = 99999;          // of a stackable kind
+inline constexpr int kAnyCategory = 9999;        // in GoodsItem::itidXz
 inline constexpr const char* kNoEffect = "---";  // in place of an effect's text
 
 class GoodsItem {

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kAnyCategory = 9999;
-
 /// Half of a property's value goes to most abilities, all of it to speed.
 constexpr struct {
     int seType, ability, divisor;

@@ -6,7 +6,3 @@
 inline HistoryActor* heroWithId(int heroId) {
     return heroId > 0 ? history->heroes.find(heroId - 1) : nullptr;
 }
-
-inline int heroLevel(const HistoryActor& hero) {
-    return hero.getActorIdAttributeValue("ACTOR_LEVEL");
-}

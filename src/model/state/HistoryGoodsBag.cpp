@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kMostHeld = 99999;
-
 struct Currency {
     int goodsId;
     const char* replyKey;

@@ -8,9 +8,9 @@
 #include "model/state/ServerRecords.h"
 
 void History::popOpenNotice(int id) {
-    constexpr int kArmyGrown = 1, kArmySize = 4;
+    constexpr int kArmySize = 4;
     if (!qmData->net_prompt.row(id) || loginInfo->getIsPrompted(id)) return;
-    if (id == kArmyGrown && army.size() != kArmySize) return;
+    if (id == kArmyGrownNotice && army.size() != kArmySize) return;
     pendingOpenNotice = id;
     loginInfo->setIsPrompted(id);
 }

@@ -6,6 +6,9 @@
 
 #include "data/rows/RowTables.h"
 
+/// The notice of History::popOpenNotice for a full first line-up. The others have the number of a war.
+inline constexpr int kArmyGrownNotice = 1;
+
 struct PlayerStanding {
     bool guideRunning = false;
     int pendingOpenNotice = 0;

@@ -36,8 +36,7 @@ inline std::set<int> numbersIn(const Json::Value& list) {
 inline std::map<int, int> warsIn(const Json::Value& list) {
     std::map<int, int> wars;
     for (const Json::Value& record : listOf(list)) {
-        int warId = 0;
-        takeMember(warId, record, "warID");
+        const int warId = intMember(record, "warID");
         if (warId > 0) wars[warId] = 1;
     }
     return wars;

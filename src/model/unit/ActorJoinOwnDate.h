@@ -21,4 +21,7 @@ struct ActorJoinOwnDate {
     std::map<int, int> skills;           // skill id → level
     std::map<int, int> addAbilityGoods;  // goods id → times used
     std::map<int, double> practice;      // ability → growth per level
+
+    /// What every reply tells of a new hero.
+    static ActorJoinOwnDate of(const Json::Value& hero);
 };

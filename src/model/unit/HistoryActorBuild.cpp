@@ -55,10 +55,10 @@ void addScoreRaceTraits(HistoryActor& unit) {
 }
 
 void setAddAbilityGoodsEffect(HistoryActor& unit) {
-    constexpr int kMostUses = 99999;  // as many as a stack holds; the server may send any number
+    // The server may send any number.
     for (const auto& [goodsId, count] : unit.addAbilityGoods)
         if (const GoodsItem* row = qmData->dic_item.row(goodsId))
-            for (int i = 0; i < std::min(count, kMostUses); ++i) addTraits(unit, row->seid);
+            for (int i = 0; i < std::min(count, kMostHeld); ++i) addTraits(unit, row->seid);
 }
 
 // --- Company

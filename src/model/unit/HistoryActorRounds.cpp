@@ -4,6 +4,7 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
+#include "model/unit/Camps.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kAllMp = 9999;
 constexpr int kScriptSwitch = 5009;  // script variable that takes some skills away
 
 int skillId(const SkillAttr& skill) {

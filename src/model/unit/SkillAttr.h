@@ -5,6 +5,9 @@
 
 class HistoryActor;
 
+/// This much or more in SkillAttr::mpConsume takes all MP that is left.
+inline constexpr int kAllMp = 9999;
+
 class SkillAttr {
 public:
     int skillIndex = 0;  // row in the skill table: "skid" − 1
@@ -13,8 +16,8 @@ public:
     int upgradable = 0;
     int type = 0;
     int skillType = 0;
-    int mpConsume = 0;  // 9999 or more: all MP that is left
-    int power = 0;      // a hero id for Revive and Summon
+    int mpConsume = 0;
+    int power = 0;  // a hero id for Revive and Summon
     int hurtNum = 0;
     int propNum = 0;
     int propPer = 0;
@@ -42,7 +45,7 @@ public:
 
     /// Whether the caster may cast the skill now.
     bool BeingAbleToCastSpells(HistoryActor* caster) const;
-    /// The MP cost at the caster's skill level; with `nominal` a skill that takes all MP answers 9999.
+    /// The MP cost at the caster's skill level; with `nominal` a skill that takes all MP answers kAllMp.
     int GetMpConsume(const HistoryActor* caster, int nominal) const;
     /// Whether casting costs nothing. Belongs to the caster: the row is shared by everybody.
     bool isFree(const HistoryActor* caster) const;

@@ -16,8 +16,7 @@ int openingWar() {
 void BattleGreatWar::LoadJsonValue(const Json::Value& result) {
     const int opening = openingWar();
     for (const Json::Value& stage : listOf(memberOf(result, "arr"))) {
-        int warId = 0;
-        takeMember(warId, stage, "warID");
+        const int warId = intMember(stage, "warID");
         if (warId > 0 && warId == opening && isTrue(memberOf(stage, "isOpen"))) isOpen = true;
     }
     takeMember(passNum, result, "zmzyCount");

@@ -52,8 +52,7 @@ void BattleWolfCity::LoadJsonValue(const Json::Value& result, bool full) {
     eachNumbered(memberOf(result, "map9000"),
                  [this](int mapId, const Json::Value& chests) { treasures[mapId] = numbersById(chests); });
     for (const Json::Value& won : listOf(memberOf(result, "gaolang"))) {
-        int warId = 0;
-        takeMember(warId, won, "warID");
+        const int warId = intMember(won, "warID");
         if (warId <= 0) continue;
         SetWolfBattleData(warId);
         std::map<int, int> guards;

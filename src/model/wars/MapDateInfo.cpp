@@ -193,7 +193,7 @@ int MapDateInfo::fightsLeft(const NetWarInfo& war) const {
     int fights = war.stage > 0 ? 0 : player.fightsToday(war.warId);
     // Those of a screen that chooses no stage count under 0.
     for (int stage = 0; war.stage > 0 && stage <= war.stage; ++stage)
-        fights = wrappingAdd(fights, player.fightsToday(war.warId * 100 + stage));
+        fights = wrappingAdd(fights, player.fightsToday(stageWarId(war.warId, stage)));
     return war.numberBattle - std::clamp(fights, 0, std::max(war.numberBattle, 0));
 }
 

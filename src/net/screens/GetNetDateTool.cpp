@@ -7,11 +7,12 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/list/ClanApplyListLayer.h"
 #include "ui/hub/GuidedStart.h"
+#include "ui/kit/TitleBars.h"
+#include "ui/kit/overlays/Overlays.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ void loadProgress(const Json::Value& result) {
     const Json::Value& wars = memberOf(result, "MapInfo");
     if (!wars.isArray()) return;
     history->mapProgress->loadJson(wars);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
     resumeGuidedStart();
 }
@@ -45,7 +46,7 @@ void openClan(bool afterBattle, const Json::Value& result) {
         ClanHomePageLayer::ms_bOpenBattle = afterBattle;
         return ClanHomePageLayer::open(result);
     }
-    if (afterBattle) ITools::getInstance()->removeLoading();
+    if (afterBattle) removeLoading();
     if (isMember.isInt()) GetNetDateTool::getInstance()->SendClanHomePageData();
 }
 
@@ -81,17 +82,18 @@ void GetNetDateTool::SendRomanceOpenData() {
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {
     Ask(this, "warSweep", SignedRequest().add("warID", warId).add("type", type).addToken())
         .spends()
-        .then(unlessBlank(bookedBy(delegate, 0)));
+        .then(unlessBlank(bookedBy(delegate, Sweep)));
 }
 
 void GetNetDateTool::SendRefWarCount(int warId, EventDelegate* delegate) {
     Ask(this, "refreshWarCount", SignedRequest().add("warID", warId).addToken())
         .spends()
-        .then(bookedBy(delegate, 1));
+        .then(bookedBy(delegate, MoreEntries));
 }
 
 void GetNetDateTool::SendUpdataWarRefNum(int warId, EventDelegate* delegate) {
-    Ask(this, "getWarRefCount", SignedRequest().addToken().add("warID", warId)).then(reportTo(delegate, 2));
+    Ask(this, "getWarRefCount", SignedRequest().addToken().add("warID", warId))
+        .then(reportTo(delegate, EntriesBought));
 }
 
 void GetNetDateTool::SendEliteArmy(int warId) {

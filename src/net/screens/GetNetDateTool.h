@@ -15,6 +15,7 @@ public:
     void SendRomanceOpenData();
 
     // These answer the delegate: SendNetDateResult(true, result, kind).
+    enum Kind { Sweep, MoreEntries, EntriesBought };
     void SendSweepDate(int warId, int type, EventDelegate* delegate);
     void SendRefWarCount(int warId, EventDelegate* delegate);
     void SendUpdataWarRefNum(int warId, EventDelegate* delegate);

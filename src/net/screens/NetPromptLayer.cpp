@@ -18,9 +18,9 @@ constexpr const char* kEndOfLine = "end of line";
 
 Color valueColor(int type, int number) {
     constexpr Color white{255, 255, 255}, yellow{255, 255, 0}, green{0, 255, 0};
-    constexpr int heroArrives = 3;  // its text names the hero before the player
     if (number > 2) return white;
-    return (number == 1) == (type == heroArrives) ? green : yellow;
+    // The text of a recruited hero names it before the player.
+    return (number == 1) == (type == Deeds::Recruited) ? green : yellow;
 }
 
 }  // namespace

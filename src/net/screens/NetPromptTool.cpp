@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -20,6 +21,7 @@
 #include "net/screens/NoticePromptLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/NoticeBox.h"
 
 using namespace engine;
 
@@ -27,7 +29,6 @@ namespace {
 
 constexpr const char *kHeartbeat = "heartbeat", *kNextLine = "next line", *kRoom = "room";
 constexpr float kHeartbeatSeconds = 60, kLineSeconds = 4;
-constexpr int kTickerZ = 98, kNoticeZ = 99;
 constexpr int kMustBind = 0, kMustStop = 2;  // status of a reply
 
 // --- The player's own deeds. Names are empty without a row.
@@ -60,9 +61,11 @@ struct Deed {
     bool subjectFirst = false;
 };
 constexpr Deed kDeeds[] = {
-    {1, "gxsdsqhddx", goodsName, number},      {2, "gxsdspztswss", heroName, qualityWord},
-    {3, "sywsxqmzn", heroName, nullptr, true}, {4, "gxshdls", goodsName},
-    {5, "wjskqlyyts", scenarioName},
+    {Deeds::Strengthened, "gxsdsqhddx", goodsName, number},
+    {Deeds::Promoted, "gxsdspztswss", heroName, qualityWord},
+    {Deeds::Recruited, "sywsxqmzn", heroName, nullptr, true},
+    {Deeds::Crafted, "gxshdls", goodsName},
+    {Deeds::OpenedScenario, "wjskqlyyts", scenarioName},
 };
 
 }  // namespace
@@ -115,13 +118,11 @@ void NetPromptTool::onHttpRequestCompleted(const HttpResponse& response) {
 
 /// Only its buttons lead on: out of the game, or to the binding that lets the player go on.
 void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
-    VxLayer* const notice = VxLayer::create();
-    addChild(notice, kNoticeZ);
+    Node* const notice = addCover(this);
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const Vec2 middle{panel->contentSize().width / 2, panel->contentSize().height / 2};
 
-    std::string text;
-    takeMember(text, result, "msg");
+    const std::string text = textMember(result, "msg");
     Label* const message = textAt({middle.x, middle.y + 20}, text, {.size = 16});
     if (const float room = panel->contentSize().width - 40; message->contentSize().width > room)
         message->setBox({room, 0});
@@ -210,7 +211,7 @@ void NetPromptTool::StartLoopPromptList() {
     if (promptList_.empty() || isScheduled(kRoom)) return;
     if (!ticker_) {
         ticker_ = NetPromptLayer::create();
-        Director::instance().scene()->addChild(ticker_.get(), kTickerZ);
+        Director::instance().scene()->addChild(ticker_.get(), SceneDepths::Dialogs);
     }
     runWhereIsRoom();
     schedule(kRoom, [this](float) { runWhereIsRoom(); });

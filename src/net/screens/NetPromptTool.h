@@ -18,8 +18,7 @@ public:
     void StartGetNetPrompt(bool first);
     void StopGetNetPrompt();
 
-    /// Announces a deed of the player: 1 strengthened an item (goods id, stars), 2 promoted a hero (hero id,
-    /// quality), 3 recruited one (hero id), 4 crafted an item (goods id), 5 opened a scenario (its id).
+    /// Announces one of the Deeds of the player.
     void AddNetPrompt(int type, int value1, int value2 = -1);
     /// Drops the line that shows and those that wait, which may tell of a player who has left.
     void forgetNews();

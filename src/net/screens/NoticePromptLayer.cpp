@@ -33,6 +33,6 @@ bool NoticePromptLayer::init(const std::string& text) {
 
 void NoticePromptLayer::onTouchEnded(Touch& touch) {
     if (box_->boundingBox().contains(touch.locationIn(*this))) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

@@ -10,9 +10,9 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/arena/PVPArrayLayer.h"
 #include "ui/arena/PVPHomeLayer.h"
+#include "ui/kit/Toast.h"
 
 using namespace engine;
 
@@ -44,14 +44,12 @@ void PVPData::startPVP() {
 }
 
 void PVPData::enterArena(const Json::Value& result) {
-    int hasDefence = 0;
-    takeMember(hasDefence, result, "isTrue");
-    if (hasDefence != 0) {
+    if (intMember(result, "isTrue") != 0) {
         loadJson(result);
         SceneHandler::getInstance()->addFuncLayer(PVPHomeLayer::create());
     } else {
         takeMember(MapID, result, "map");
-        ITools::getInstance()->createGlobalPrompt(LL("mustsetdefend"), false);
+        refuseWith(LL("mustsetdefend"));
         SceneHandler::getInstance()->addFuncLayer(PVPArrayLayer::create(kDefence, false));
     }
 }

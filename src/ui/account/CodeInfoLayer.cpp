@@ -12,8 +12,7 @@ CodeInfoLayer* CodeInfoLayer::create(const Json::Value& result) {
 
 bool CodeInfoLayer::init(const Json::Value& result) {
     if (!VxLayer::init()) return false;
-    std::string code;
-    takeMember(code, result, "password");
+    const std::string code = textMember(result, "password");
 
     Sprite* const panel = addPanel(this, "new_ui/sign/accounts_sm4.png", 153);
     panel->addChild(textRun(

@@ -1,6 +1,7 @@
 #include "ui/account/ExitGameLayer.h"
 
 #include "app/DoneAbove.h"
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "app/phone/JavaCalls.h"
 #include "data/FunctionConst.h"
@@ -46,5 +47,5 @@ void askToQuit() {
         return;
     }
     ExitGameLayer* const dialog = ExitGameLayer::getInstance();
-    if (!dialog->isRunning()) scene->addChild(dialog, 999);
+    if (!dialog->isRunning()) scene->addChild(dialog, SceneDepths::Quit);
 }

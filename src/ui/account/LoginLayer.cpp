@@ -136,9 +136,7 @@ void LoginLayer::loggedIn(Action action, const Credentials& sent, const Json::Va
 }
 
 void LoginLayer::bound(const Credentials& sent, const Json::Value& result) {
-    int accepted = 0;
-    takeMember(accepted, result, "isTrue");
-    if (accepted != 0) {
+    if (intMember(result, "isTrue") != 0) {
         history->loginInfo->removeLoginElem(LoginInfo::kGuest);
         rememberLogin(sent);
     }

@@ -20,7 +20,6 @@
 #include "model/state/PlayerInfo.h"
 #include "model/state/SettingFlags.h"
 #include "model/wars/GuideTool.h"
-#include "net/ITools.h"
 #include "net/NetworkSettings.h"
 #include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
@@ -78,8 +77,8 @@ bool LogoLayer::init(bool afterLogout) {
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
     loadSettingFlag();
-    ChessPlayMp3(100, false);
-    history->settingFlags[6] = 0;
+    ChessPlayMp3(kStartMusic, false);
+    history->settingFlags[SettingFlag::WalkingPace] = 0;
     secondConsent_ = std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi";
 
     initControl();
@@ -190,7 +189,7 @@ void LogoLayer::addServerButton() {
             plate->addChild(part);
     }
     server_ = Menu::create({MenuItem::create(pictures[0], pictures[1], [this](MenuItem*) {
-        playSound(0);
+        playSound(Button::kClick);
         missing_ == Missing::Servers ? askForServers(false) : openServers();
     })});
     server_->setPosition(0, -81);
@@ -202,7 +201,7 @@ void LogoLayer::addConsent() {
         return textAt({}, LL("qdjckpaluysxy"), {.size = 16, .color = color});
     };
     agreement_ = Menu::create({MenuItem::create(line({0, 255, 0}), line({0, 0, 255}), [](MenuItem*) {
-        playSound(0);
+        playSound(Button::kClick);
         PrivacyLayer::open();
     })});
     agreement_->setPosition(32, -120);

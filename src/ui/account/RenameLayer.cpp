@@ -6,9 +6,9 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/account/Nickname.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -43,13 +43,12 @@ void RenameLayer::callBackConfirm() {
 }
 
 void RenameLayer::onRequestSucceed(const std::string& name, const Json::Value& result) {
-    int renamed = 0;
-    takeMember(renamed, result, "isTrue");
+    const int renamed = intMember(result, "isTrue");
     if (renamed != 1) return;
     takeMember(history->jade, result, "jade");
     history->playerInfo->Name = name;
     owner_->updateState();
     tellNews(LL("renamesucceed"));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     removeFromParent();
 }

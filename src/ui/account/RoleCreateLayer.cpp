@@ -1,5 +1,6 @@
 #include "ui/account/RoleCreateLayer.h"
 
+#include "app/Pictures.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
@@ -9,7 +10,6 @@
 #include "model/unit/SkillAttr.h"
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/Nickname.h"
@@ -103,8 +103,7 @@ void RoleCreateLayer::addSkills(Node* side) {
         const SkillAttr* const skill = qmData->dic_skill.row(id - 1);
         if (!skill) continue;
         const std::string picture = "img/Skill/" + std::to_string(skill->imageIndex + 1) + ".png";
-        Sprite *const idle = ITools::getInstance()->getSpriteWithPath(picture),
-                      *const held = ITools::getInstance()->getSpriteWithPath(picture);
+        Sprite *const idle = spriteAt(picture), *const held = spriteAt(picture);
         if (!idle || !held) continue;
         const auto [width, height] = idle->contentSize();
         idle->setScale(kScale);

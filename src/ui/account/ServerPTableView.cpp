@@ -56,7 +56,7 @@ void ServerPSprite::updateSprite(const ServerPData* server) {
 }
 
 void ServerPSprite::tapped() {
-    playSound(0);
+    playSound(Button::kClick);
     pressBounce(this);
     chosen_(*server_);
 }

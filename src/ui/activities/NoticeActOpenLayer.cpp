@@ -6,10 +6,10 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 
 using namespace engine;
@@ -25,15 +25,14 @@ void jumpToTavern() {
 
 void jumpToTrialTower() {
     Net_HomePage::open();
-    ITools::getInstance()->addLoading();
+    addLoading();
     BloodyBattleSelectLayer::open(BattleModes::TrialTower);
 }
 
 /// Null when the notice leads nowhere.
 NoticeJump jumpOf(const NoticeActOpen& notice) {
-    constexpr int kTavernNotice = 1;
     if (history->seasonBattle) return nullptr;  // the season's heroes must not get into the city
-    if (notice.warId == kTavernNotice) return jumpToTavern;
+    if (notice.warId == kArmyGrownNotice) return jumpToTavern;
     const NetWarInfo* const war = qmData->warMap.row(notice.openId != 0 ? notice.openId : notice.warId);
     switch (war ? war->battleMode : BattleModes::None) {
         case BattleModes::TrialTower:

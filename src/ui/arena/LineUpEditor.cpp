@@ -7,11 +7,11 @@
 #include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/arena/ArraySprite.h"
 #include "ui/arena/LineUpReport.h"
 #include "ui/arena/PVPActorTableView.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
@@ -39,7 +39,7 @@ Button* editorButton(int plate, int caption, Vec2 position, Pressed pressed) {
 
 void LineUpEditor::build(const Look& look, const std::vector<int>& heroes, const std::set<int>& busy) {
     look_ = look;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const Vec2 middle = screenMiddle();
     addField();
     Sprite* const plate = addTo(this, sharedPicture("new_ui/pvp/px_bg4.png", middle + Vec2{-195, 184}));

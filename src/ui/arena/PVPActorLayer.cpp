@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HeroTypes.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/HeroOnDais.h"
 #include "ui/arena/PVPActorSprite.h"
@@ -54,7 +54,7 @@ void PVPActorLayer::addHeroes() {
         addChild(heroOnDais(at, *own, {hero.Gender, hero.Fashion1, hero.Fashion2}));
         addChild(textAt(at + Vec2{12, 35}, std::to_string(hero.LV),
                         {.size = 14, .anchor = Anchors::Left, .outline = Colors::Black}));
-        const Color color = ITools::getActorPzColor(std::max(hero.Quality, 1));
+        const Color color = heroGradeColor(std::max(hero.Quality, 1));
         addChild(textAt(at + Vec2{0, -10}, heroId == kLordId ? opponent_->Name : shownNameOf(heroId - 1),
                         {.size = 16, .color = color, .outline = Colors::Black}));
     }

@@ -1,9 +1,9 @@
 #include "ui/arena/PVPActorSprite.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "net/PVPActorData.h"
 #include "ui/arena/PVPActorLayer.h"
 #include "ui/kit/TapSprite.h"
@@ -34,7 +34,7 @@ void PVPActorSprite::addRank(int rank) {
     if (rank <= kMedals)
         return addChild(
             sharedPicture(formatText("new_ui/img_global/global_ph_icon%d.png", rank), {-50, -43}));
-    addTo(this, ITools::getInstance()->getNumSprite(rank, false, kDigitStyle))->setPosition(-70, -43);
+    addTo(this, numberSprite(rank, false, kDigitStyle))->setPosition(-70, -43);
 }
 
 void PVPActorSprite::callBackClick() {

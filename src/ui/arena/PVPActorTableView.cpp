@@ -72,7 +72,6 @@ void PVPActorTableView::fillTile(Node& tile, const Entry& entry) const {
 }
 
 void PVPActorTableView::callBackListClick(int index) {
-    constexpr int kTakeOffSound = 1, kPutOnSound = 15;
     Entry& entry = entries_[static_cast<size_t>(index)];
     const bool isFull = std::ranges::count(entries_, true, &Entry::selected) >= LineUpDraft::kPositions;
     if (isOrder_ || entry.busy || (isFull && !entry.selected)) {

@@ -4,6 +4,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorTableView.h"
@@ -35,9 +36,7 @@ void PVPArrayLayer::saveDefence() {
     const PVPArrayInfo defence = draft().lineUp();
     Ask(this, "saveDefLineup", SignedRequest().addUnsignedJson("defLineup", defence.text()).addToken())
         .then([this, defence](const Json::Value& result) {
-            int saved = 0;
-            takeMember(saved, result, "isTrue");
-            if (saved == 0) return;
+            if (!isAffirmed(result)) return;
             tellNews(LL("savedefsucceed"));
             PVPData::getInstance()->lineups[PVPData::kDefence] = defence;
             if (!closeOnly_) PVPData::getInstance()->startPVP();

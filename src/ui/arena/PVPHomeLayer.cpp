@@ -1,12 +1,12 @@
 #include "ui/arena/PVPHomeLayer.h"
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
@@ -15,7 +15,9 @@
 #include "ui/arena/PVPReplayLayer.h"
 #include "ui/arena/PVPRewardLayer.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -26,7 +28,7 @@ PVPHomeLayer* PVPHomeLayer::create() {
 
 bool PVPHomeLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const Vec2 middle = screenMiddle();
     addShade(this);
     addChild(sharedPicture("new_ui/pvp/pvp_bg1.png", middle + Vec2{0, 3}));
@@ -45,7 +47,7 @@ void PVPHomeLayer::addRank() {
     Sprite* const caption =
         addTo(this, sharedPicture("new_ui/pvp/pvp_txt1.png", screenMiddle() + Vec2{-234, 112}));
     const auto [width, height] = caption->contentSize();
-    addTo(caption, ITools::getInstance()->getNumSprite(PVPData::getInstance()->RandID, false, kDigitStyle))
+    addTo(caption, numberSprite(PVPData::getInstance()->RandID, false, kDigitStyle))
         ->setPosition(width + 10, height / 2);
 }
 
@@ -100,6 +102,6 @@ void PVPHomeLayer::sendRefreshPVP() {
         takeMember(history->jade, result, "jade");
         PVPData::getInstance()->pvpSucceedJson(result);
         updateSate();
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
     }));
 }

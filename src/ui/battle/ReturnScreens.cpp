@@ -5,7 +5,6 @@
 #include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "model/wars/WarLevels.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "net/screens/HttpReqTools.h"
 #include "net/screens/PVPData.h"
@@ -18,6 +17,7 @@
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/BigMapSelectLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 #include "ui/modes/daily/DailySceneLayer.h"
@@ -44,7 +44,7 @@ void toEndOfGuidedBattle() {
 }  // namespace
 
 void backto::home() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
 }
 
 void backto::campaign() {
@@ -70,7 +70,7 @@ void backto::arena() {
     PVPData::getInstance()->startPVP();
 }
 void backto::countryMap() {
-    HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
+    HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr);
 }
 void backto::regions() {
     BigMapSelectLayer::open(history->BattleMode,
@@ -85,7 +85,7 @@ void backto::challenges() {
 
 void openReturnScreen() {
     const ModeRules& mode = ModeRules::current();
-    ITools::getInstance()->addLoading();
+    addLoading();
     if (mode.backOverHome) Net_HomePage::open(false);
     mode.back();
 }

@@ -9,12 +9,12 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/campaign/NetLevelInfoLayer.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/NoticeBox.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -106,25 +106,18 @@ void DestroyCityLayer::showGKinfo(const NetWarInfo& war) {
     SceneHandler::getInstance()->addFuncLayer(NetLevelInfoLayer::create(war.warId, this));
 }
 
-static void takeGift(const Json::Value& gift) {
-    GoodsShowLayer::open(history->onHttpAddGoods(gift, true));
-    ITools::getInstance()->updateTitleBar();
-}
-
 void DestroyCityLayer::addNoticeLayer(const Json::Value& gift) {
-    if (!isRunning()) return takeGift(gift);
-    Node* const notice = addTo(this, VxLayer::create(), 99);
+    if (!isRunning()) return presentGains(gift);
+    Node* const notice = addCover(this);
     Sprite* const panel = addPanel(notice, "new_ui/sign/accounts_sm.png", 153);
     const float middle = middleOf(*panel).x;
-    int rank = 0, warId = 0;
-    takeMember(rank, gift, "myRank");
-    takeMember(warId, gift, "warID");
+    const int rank = intMember(gift, "myRank"), warId = intMember(gift, "warID");
     if (const NetWarInfo* const war = qmData->warMap.row(warId))
         panel->addChild(textAt({middle, panel->contentSize().height - 40},
                                formatText(LL("wozaiccdghpm"), war->name, rank), {.color = Colors::Yellow}));
     addGiftTiles(*panel, memberOf(gift, "goods"));
     panel->addChild(dialogButton(kConfirmCaption, {middle, 47}, [notice, gift] {
-        takeGift(gift);
+        presentGains(gift);
         notice->removeFromParent();
     }));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
@@ -9,7 +10,6 @@
 #include "model/state/History.h"
 #include "model/state/WarCodes.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"
@@ -29,7 +29,7 @@ void fillEnemyStand(Node& tile, const IntMap& enemy) {
     ActorAttr* const row = qmData->dic_hero.row(index);
     if (!hero || !row) return addSpriteGray(stand);
 
-    if (Texture* const sheet = ITools::getInstance()->getTextureWithPath(hero->getActorSImgPath("mov", 2))) {
+    if (Texture* const sheet = textureAt(hero->getActorSImgPath("mov", 2))) {
         const float side = sheet->size().width;
         addTo(&tile, Sprite::create(sheet, {0, 0, side, side}))->setPosition(foot + Vec2{0, 22});
     }

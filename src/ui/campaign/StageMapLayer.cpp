@@ -7,10 +7,10 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"
-#include "net/ITools.h"
 #include "ui/kit/PannedMap.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
@@ -26,7 +26,7 @@ void scaleStage(Node& picture, float scale) {
 }  // namespace
 
 void StageMapLayer::addMap() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     map_ = addTo(this, PannedMap::create());
     pageBar_ = addTo(this, MapPageBar::create([this](int step) { showPage(page_ + step); }));
 }

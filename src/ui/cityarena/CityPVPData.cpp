@@ -7,12 +7,12 @@
 #include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPMainLayer.h"
 #include "ui/cityarena/CityPVPOurGuardLayer.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 
 CityPVPData* CityPVPData::getInstance() {
     static CityPVPData& instance = *new CityPVPData;
@@ -68,7 +68,7 @@ void CityPVPData::resumeOrShow(const Json::Value& result, int warId) {
 }
 
 void CityPVPData::showArena(const Json::Value& result) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     loadRankJson(result);
     if (!qmData->cityPVPWarMap.row(WarId)) return refuseWith(LL("chengzhanwkq"));
     SceneHandler::getInstance()->addFuncLayer(CityPVPMainLayer::create());

@@ -17,6 +17,7 @@
 #include "ui/items/RulesPage.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/NoticeBox.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
 
@@ -136,7 +137,7 @@ int CityPVPMainLayer::otherCityHeld() const {
 }
 
 void CityPVPMainLayer::addNoticeLayer() {
-    Node* const notice = addTo(this, VxLayer::create(), 99);
+    Node* const notice = addCover(this);
     notice_ = notice;
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const float middle = middleOf(*panel).x;

@@ -42,12 +42,8 @@ void CityData::loadInitData(const Json::Value& result) {
     pendingGuards.clear();
     takeMember(EnterTimes, result, "num");
     takeMember(MaxEnter, result, "maxNum");
-    for (const Json::Value& entry : listOf(memberOf(result, "usedHero"))) {
-        int heroId = 0, use = 0;
-        takeMember(heroId, entry, "heroID");
-        takeMember(use, entry, "type");
-        usedHeroes[heroId] = use;
-    }
+    for (const Json::Value& entry : listOf(memberOf(result, "usedHero")))
+        usedHeroes[intMember(entry, "heroID")] = intMember(entry, "type");
     const Json::Value& won = memberOf(result, "remainWar");
     takeMember(NeedGurad, won, "warID");
     takeTimeLeft(RemainTime, won, "time");

@@ -9,6 +9,8 @@
 
 /// "02:03", and from an hour on "01:02:03".
 std::string shortClockText(int seconds);
+/// With so many left, what the time was for must be sent.
+inline constexpr int kLastSeconds = 4;
 /// Counts down from a reply's seconds; keeps the deadline when they aren't told.
 void takeTimeLeft(Deadline& deadline, const Json::Value& result, const char* name);
 

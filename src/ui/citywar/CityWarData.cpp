@@ -61,9 +61,7 @@ void CityWarData::loadGuard(const Json::Value& record) {
         }
     });
     for (const Json::Value& entry : listOf(memberOf(record, "military"))) {
-        int army = 0, level = 0;
-        takeMember(army, entry, "id");
-        takeMember(level, entry, "lv");
+        const int army = intMember(entry, "id"), level = intMember(entry, "lv");
         if (level != 0) military[army] = level;
     }
 }

@@ -14,12 +14,8 @@ void EliteArmyInfo::loadJson(const Json::Value& record) {
     takeMember(ArmyName, record, "name");
     takeMember(UsedmNum, record, "num");
     takeMember(MaxmNum, record, "maxNum");
-    for (const Json::Value& entry : listOf(memberOf(record, "heroes"))) {
-        int heroId = 0, hp = 0;
-        takeMember(heroId, entry, "hid");
-        takeMember(hp, entry, "hp");
-        heroHp[heroId] = hp;
-    }
+    for (const Json::Value& entry : listOf(memberOf(record, "heroes")))
+        heroHp[intMember(entry, "hid")] = intMember(entry, "hp");
 }
 
 EliteArmyData* EliteArmyData::getInstance() {

@@ -7,7 +7,6 @@
 
 void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown) {
     static constexpr const char* kTimer = "ScheduleReduceTime";
-    constexpr int kLastSeconds = 4;  // in which the guard still reaches the server
     countdown.label->setText(shortClockText(countdown.deadline->secondsLeft()));
     const auto tick = [screen, countdown](float) {
         const int left = countdown.deadline->secondsLeft();

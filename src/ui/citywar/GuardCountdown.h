@@ -15,5 +15,5 @@ struct GuardCountdown {
     const char* notice;  // key
     std::function<void()> save, confirmed;
 };
-/// Counts down once a second. With four seconds or less it saves, unless none is left, and shows the notice.
+/// Counts down once a second. With kLastSeconds or less it saves, unless none is left, and shows the notice.
 void runGuardCountdown(engine::Node* screen, const GuardCountdown& countdown);

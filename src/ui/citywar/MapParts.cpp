@@ -8,6 +8,7 @@
 #include "engine/scene/Layer.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Sides.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
 
@@ -46,12 +47,11 @@ Figure* showSoldier(Figure* figure, int jobId) {
 }
 
 Figure* showAsEnemy(Figure* figure, int heroId) {
-    constexpr int kEnemySide = 2;
     HistoryActor* const hero = heroWithId(heroId);
     if (!hero) return figure->show(Outfit{});
     if (hero->unitImageId == 0 && hero->jobRow()) return showSoldier(figure, hero->jobRow()->imageId);
     // The record may be that of one of the player's heroes.
-    const auto side = std::exchange(hero->side, kEnemySide);
+    const auto side = std::exchange(hero->side, Sides::Enemy);
     figure->show(*hero);
     hero->side = side;
     return figure;

@@ -10,9 +10,7 @@
 GoodsSums summedGoods(const Json::Value& list) {
     GoodsSums sums;
     for (const Json::Value& entry : listOf(list)) {
-        int goodsId = 0, count = 0;
-        takeMember(goodsId, entry, "goodID");
-        takeMember(count, entry, "count");
+        const int goodsId = intMember(entry, "goodID"), count = intMember(entry, "count");
         if (const auto sum = std::ranges::find(sums, goodsId, &GoodsSums::value_type::first);
             sum != sums.end())
             sum->second = saturated(int64_t{sum->second} + count);

@@ -7,11 +7,11 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/season/ClanSeasonInfoLayer.h"
 #include "ui/clans/ClanBoard.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/list/ApplyCreateClanLayer.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsExchLayer.h"
@@ -52,7 +52,7 @@ bool ClanHomePageLayer::init(const Json::Value& entry) {
 
 void ClanHomePageLayer::returnFromBattle() {
     if (history->BattleMode == BattleModes::ClanSeason)
-        ITools::getInstance()->removeLoading();
+        removeLoading();
     else
         send(Request::Boss);
 }

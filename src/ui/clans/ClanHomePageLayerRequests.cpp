@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clanbattles/barracks/BarracksShopLayer.h"
 #include "ui/clanbattles/boss/ClanArmyBattleLayer.h"
@@ -20,6 +19,7 @@
 #include "ui/clans/works/ClanActiveTaskTableView.h"
 #include "ui/clans/works/ClanBuildLayer.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 void ClanHomePageLayer::send(Request request) {
@@ -50,7 +50,7 @@ void ClanHomePageLayer::send(Request request) {
     if (row.namesClan) fields.add("guildID", guildId_);
     const auto take = [this, &row](const Json::Value& result) {
         // After a battle the overlay is up until the boss screen has opened.
-        if (row.list && !memberOf(result, row.list).isArray()) return ITools::getInstance()->removeLoading();
+        if (row.list && !memberOf(result, row.list).isArray()) return removeLoading();
         (this->*row.take)(result);
     };
     Ask(this, row.name, fields.addToken()).spends(row.books).thenAny(take);

@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/NoticeBox.h"
 
 using namespace engine;
 
@@ -29,7 +30,7 @@ bool RecallNotice::bEjectPromptBox() const {
 }
 
 void RecallNotice::addNoticeLayer(Node* page) const {
-    VxLayer* const notice = addTo(page, VxLayer::create(), 99);
+    Node* const notice = addCover(page);
     Sprite* const panel = addPanel(notice, "new_ui/img_global/pop_bg1.png", 153);
     const float middle = middleOf(*panel).x;
     panel->addChild(textAt({middle, 190}, LL("shizutitleinfo3")));

@@ -24,6 +24,6 @@ LuckyInfoLayer* LuckyInfoLayer::create(const std::string& odds) {
 
 void LuckyInfoLayer::onTouchEnded(Touch& touch) {
     if (touch.isOn(*panel_)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

@@ -16,7 +16,7 @@ GoodsFace* prizeTile(Vec2 position, const Prize& prize) {
                                      .count = {Anchors::BottomRight, {-5, 3}, Anchors::BottomRight}};
     GoodsFace* const tile = GoodsFace::create(position, kLook)->show(prize.goodsId, prize.count);
     onTap(tile, [goodsId = prize.goodsId] {
-        playSound(0);
+        playSound(Button::kClick);
         GoodsLayer::open(goodsId);
     });
     return tile;
@@ -62,7 +62,7 @@ void PrizeBuyLayer::revealAll() {
 }
 
 bool PrizeBuyLayer::onTouchBegan(Touch&) {
-    if (tiles_.size() > 1) playSound(0);
+    if (tiles_.size() > 1) playSound(Button::kClick);
     revealAll();
     return true;
 }

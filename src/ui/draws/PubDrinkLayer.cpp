@@ -12,12 +12,12 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/draws/PubPopupLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
 
@@ -33,7 +33,7 @@ static std::string guestPicture(int heroId) {
 
 static void takeTavernJade(const Json::Value& result) {
     takeMember(history->jade, result, "jade");
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void PubDrinkLayer::open() {
@@ -149,7 +149,7 @@ void PubDrinkLayer::onTouchEnded(Touch&) {
     const Node* const tapped = pressed_;
     press(nullptr);
     if (!tapped || isChanging()) return;
-    playSound(0);
+    playSound(Button::kClick);
     if (tapped == box_) return askForBox();
     if (guestsLeave_.hasPassed()) return updateState();
     addChild(PubPopupLayer::create(std::ranges::find(guests_, tapped, &Guest::figure)->offer, this));

@@ -8,7 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
+#include "ui/kit/TitleBars.h"
 
 std::string DrinkerItem::name() const {
     ActorAttr* const hero = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;
@@ -25,10 +25,8 @@ std::vector<DrinkerItem> seatGuests(const Json::Value& result, bool vip) {
     std::vector<DrinkerItem> guests;
     eachNumbered(memberOf(result, "heros"), [&guests](int key, const Json::Value& json) {
         DrinkerItem guest{.keyId = key};
-        int bought = 0;
         takeMember(guest.heroId, json, "hid");
-        takeMember(bought, json, "isBuy");
-        guest.isSell = bought != 0;
+        guest.isSell = intMember(json, "isBuy") != 0;
         if (key > 0) guests.push_back(guest);
     });
     std::ranges::sort(guests, {}, &DrinkerItem::keyId);
@@ -65,6 +63,6 @@ std::vector<Prize> takeTavernGoods(const Json::Value& result) {
         record.loadJson(json);
         history->packGoodsAdd(record.GoodID, record.NetID, record.Count, true);
     }
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     return readPrizes(memberOf(result, "goods"));
 }

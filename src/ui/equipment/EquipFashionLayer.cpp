@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <ranges>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "app/nodes/GreyNode.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Figure.h"
@@ -89,7 +89,7 @@ void EquipFashionLayer::initControl() {
     if (ActorAttr* const row = qmData->dic_hero.row(hero_->actorId))
         panel->addChild(
             textAt({100, 338}, getActorName(*row),
-                   {.size = 16, .color = ITools::getActorPzColor(hero_->quality), .outline = Colors::Black}));
+                   {.size = 16, .color = heroGradeColor(hero_->quality), .outline = Colors::Black}));
     look_ = addTo(panel, Node::create());
     list_ = addTo(panel, Node::create());
     panel->addChild(closeButton({532, 344}, [this] { ClickCloseMenu(); }));
@@ -148,7 +148,7 @@ bool EquipFashionLayer::isWorn(const FashionElemData& entry) const {
 }
 
 bool EquipFashionLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     for (const Ref<Node>& row : list_->children())
         if (touch.isOn(*row.get())) EquipFashion(static_cast<size_t>(row->tag()));
     return true;

@@ -9,7 +9,7 @@
 #include "engine/scene/Layer.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 
@@ -44,8 +44,7 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
                                      .add("hid", hero.actorId + 1)
                                      .addToken();
     const auto apply = [heroIndex = hero.actorId, kind, item, answered](const Json::Value& result) {
-        int isTrue = 0;
-        takeMember(isTrue, result, "isTrue");
+        const int isTrue = intMember(result, "isTrue");
         HistoryActor* const wearer = isTrue == 1 ? history->heroes.find(heroIndex) : nullptr;
         if (wearer) ActorSetEquip(*wearer, kind, item);
         answered(wearer != nullptr);
@@ -60,6 +59,5 @@ void changeEquipment(const HistoryActor& hero, int kind, const HistoryGoods& ite
 }
 
 void tellEquipmentChange(const HistoryGoods& item, bool putOn, bool positive) {
-    ITools::getInstance()->createGlobalPrompt(formatText(LL(putOn ? "zbzb" : "xxzb"), item.GetGoodsName(0)),
-                                              positive);
+    showToast(formatText(LL(putOn ? "zbzb" : "xxzb"), item.GetGoodsName(0)), positive);
 }

@@ -7,6 +7,7 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
+#include "model/unit/Vitals.h"
 #include "net/Ask.h"
 #include "net/RoleReport.h"
 #include "ui/activities/data/SevenDaysDaily.h"
@@ -31,16 +32,15 @@ void takeFedHero(const HeroElem& record) {
     HistoryActor* const hero = heroWithId(record.HeroID);
     if (!hero) return;
     hero->experience = record.EXP;
-    if (record.LV <= heroLevel(*hero)) return;
-    hero->setActorIdAttribute("ACTOR_LEVEL", record.LV, false);
+    if (record.LV <= levelOf(*hero)) return;
+    hero->setActorIdAttribute("ACTOR_LEVEL", record.LV);
     hero->UpdataGoodEffect();
     hero->UpdateSkills(0);
     if (record.HeroID == 1) updateChannelData("levelup");
 }
 
 void takeFeeding(int fruitId, const Json::Value& result) {
-    int eaten = 0;
-    takeMember(eaten, result, "minus");
+    const int eaten = intMember(result, "minus");
     takeFromStack(fruitId, std::max(eaten, 0));
     for (const Json::Value& json : listOf(memberOf(result, "heros"))) {
         HeroElem record;

@@ -54,7 +54,7 @@ void ExpFruitSprite::onTouchMoved(Touch& touch) {
 
 void ExpFruitSprite::onTouchEnded(Touch&) {
     if (isTap_) {
-        playSound(0);
+        playSound(Button::kClick);
         feed_(*this);
     }
     letGo();

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "model/state/HeroById.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/handbook/HandActorMaxLayer.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/HeroTile.h"
@@ -51,9 +51,8 @@ Node* HandActorInfoLayer::makeTile(int heroId, bool owned) {
     frame->addChild(sharedPicture(formatText("new_ui/hero/herobox_q%d.png", quality), middle));
     addTo(frame, sharedPicture(jobPicture(hero.GetActorJobImgId()), {4, 2 * middle.y - 5}, Anchors::TopLeft))
         ->setScale(0.8f);
-    frame->addChild(
-        textAt({middle.x, 12}, shownNameOf(heroId - 1),
-               {.size = 16, .color = ITools::getActorPzColor(quality), .outline = Colors::Black}));
+    frame->addChild(textAt({middle.x, 12}, shownNameOf(heroId - 1),
+                           {.size = 16, .color = heroGradeColor(quality), .outline = Colors::Black}));
     return frame;
 }
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/unit/HistoryActor.h"
-#include "net/ITools.h"
 #include "ui/handbook/HandbookPages.h"
 #include "ui/handbook/HeroSeidInfoLayer.h"
 #include "ui/heroes/AbilityNames.h"
@@ -58,7 +58,7 @@ bool HandActorMaxLayer::init(int heroId) {
                   .job = {0, -110}});
     middle->addChild(textRun({-250, -171},
                              {{formatText("%s ", LL("wjpz"))},
-                              {LL("jinse"), ITools::getActorPzColor(kGoldenQuality)},
+                              {LL("jinse"), heroGradeColor(kGoldenQuality)},
                               {" " + formatText(LL("zuidadengjinum"), kHighestHeroLevel)}},
                              {.anchor = Anchors::Left, .outline = Colors::Black}));
     addAbilities(middle);
@@ -106,7 +106,7 @@ void HandActorMaxLayer::updateActorJoin(Node* middle) {
         const Vec2 place{static_cast<float>(50 + step * (count % kAcross)),
                          static_cast<float>(-85 - 52 * (count / kAcross))};
         onTap(addTo(middle, skillIcon(entry, place, 0.8f, {15, -15})), [this, entry] {
-            playSound(0);
+            playSound(Button::kClick);
             addChild(HeroSeidInfoLayer::create(entry, *hero_), 3);
         });
         ++count;

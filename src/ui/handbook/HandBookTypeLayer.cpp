@@ -56,7 +56,7 @@ void HandBookTypeLayer::upDateCell(Node& cell, const HandBookType& category) {
 }
 
 void HandBookTypeLayer::showSelectLayer(int position) {
-    playSound(0);
+    playSound(Button::kClick);
     SceneHandler* const scene = SceneHandler::getInstance();
     if (position == kHeroes) scene->addFuncLayer(HandActorInfoLayer::create(owned_[kHeroes]));
     if (position == kTreasures) scene->addFuncLayer(HandTreasureLayer::create(owned_[kTreasures]));

@@ -61,7 +61,7 @@ void HandbookPages::fillCell(Node& cell, int id) {
     Node* const tile = addTo(&cell, makeTile(id, owned));
     tile->setPosition(middleOf(cell));
     const auto open = [this, id, owned] {
-        playSound(0);
+        playSound(Button::kClick);
         SceneHandler::getInstance()->addFuncLayer(makeDetails(id, owned));
     };
     onTap(tile, open, {TapSprite::kAnyReach, 5});

@@ -41,6 +41,6 @@ bool HeroSprite::init(int heroId, int quality, float scale) {
 
 void HeroSprite::tapped() {
     if (const auto callback = callback_) return callback(this);
-    playSound(0);
+    playSound(Button::kClick);
     SceneHandler::getInstance()->addFuncLayer(HeroInfoLayer::create(heroId_, 1));
 }

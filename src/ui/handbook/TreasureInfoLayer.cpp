@@ -73,6 +73,6 @@ bool TreasureInfoLayer::init(int goodsId, bool collected) {
 }
 
 void TreasureInfoLayer::onTouchEnded(Touch&) {
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

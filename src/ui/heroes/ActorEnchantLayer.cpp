@@ -91,7 +91,7 @@ void ActorEnchantLayer::updateMaterial(const NetHeroEnchant& next) {
 static void takeEnchantLevel(HistoryActor& hero, const NetHeroEnchant& bought) {
     for (const auto& [goodsId, count] : bought.plusUse)
         history->packGoodsReduce(goodsId, valueAt(history->consumableNetIds, goodsId), count);
-    hero.setActorIdAttribute("ACTOR_ENCHANT", bought.plusLevel, false);
+    hero.setActorIdAttribute("ACTOR_ENCHANT", bought.plusLevel);
     hero.UpdataGoodEffect();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Sides.h"
 #include "model/wars/GuideTool.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/heroes/ActorOccuInfoLayer.h"
@@ -33,11 +34,11 @@ constexpr int kOverHeroCard = 1;
 
 HistoryActor* neighbourOnSide(const HistoryActor* unit, bool next) {
     switch (unit->side) {
-        case 0:
+        case Sides::Own:
             return next ? history->getNextOwn(unit) : history->getPreOwn(unit);
-        case 1:
+        case Sides::Friendly:
             return next ? history->getNextFriend(unit) : history->getPreFriend(unit);
-        case 2:
+        case Sides::Enemy:
             return next ? history->getNextEnemy(unit) : history->getPreEnemy(unit);
         default:
             return nullptr;
@@ -61,7 +62,7 @@ bool ActorInfoLayer::init(HistoryActor* hero, HeroPageMode mode, EventDelegate* 
     owner_ = owner;
     if (mode == HeroPageMode::Battle)
         Director::instance().setTimeScale(1);  // a held finger hurries the battle
-    if (mode == HeroPageMode::Own && hero->side == 0) heroIds_ = GetOwnActorList();
+    if (mode == HeroPageMode::Own && hero->side == Sides::Own) heroIds_ = GetOwnActorList();
 
     page_ = addPanel(this, "new_ui/img_global/global_bg.png");
     page_->addChild(sharedPicture("new_ui/img_text/bt1_2.png", {middleOf(*page_).x, 364}));
@@ -101,7 +102,7 @@ void ActorInfoLayer::addTabs() {
                            .sound = Button::kSilent});
         tabs_->add(button)->setPressed([this, tab] {
             if (inGuidedStart()) return;
-            playSound(0);
+            playSound(Button::kClick);
             tabs_->choose(tab);
         });
     }
@@ -155,7 +156,7 @@ HistoryActor* ActorInfoLayer::GetSortActor(bool next) const {
 }
 
 void ActorInfoLayer::AddSkillInfoLayer(const SkillInfo& entry) {
-    playSound(0);
+    playSound(Button::kClick);
     addChild(SkillInfoLayer::create(entry, hero_, mode_, this));
 }
 

@@ -75,7 +75,7 @@ void ActorInfoLayer::addActions() {
 }
 
 void ActorInfoLayer::AddGoodsInfoLayer(size_t slot) {
-    playSound(0);
+    playSound(Button::kClick);
     if (mode_ != HeroPageMode::Own)
         return addChild(GoodsInfoLayer::create(hero_->equipSlots[slot], *hero_, GoodsInfoLayer::Worn));
     const int type = HistoryActor::slotKindMasks[slot];

@@ -83,7 +83,7 @@ void ActorJoinOwnLayer::onEnter() {
 }
 
 bool ActorJoinOwnLayer::onTouchBegan(Touch&) {
-    playSound(0);
+    playSound(Button::kClick);
     return true;
 }
 

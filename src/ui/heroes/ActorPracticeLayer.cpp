@@ -8,7 +8,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/heroes/AbilityNames.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/items/ItemUse.h"
@@ -128,9 +127,7 @@ void ActorPracticeLayer::callBackPractice(const PractisedAbility& practised, Mea
 
 /// Answers whether the attempt succeeded.
 static bool takePracticeGains(HistoryActor& hero, const Json::Value& result) {
-    int succeeded = 0;
-    takeMember(succeeded, result, "isTrue");
-    if (!succeeded) return false;
+    if (intMember(result, "isTrue") == 0) return false;
     for (const PractisedAbility& practised : kPractised)
         if (const Json::Value& growth = memberOf(result, practised.member); growth.isNumeric())
             hero.setPracGrown(practised.ability,
@@ -142,15 +139,13 @@ static bool takePracticeGains(HistoryActor& hero, const Json::Value& result) {
 void ActorPracticeLayer::onHttpRequest(const PractisedAbility& practised, Means means) {
     const bool withSouls = means == Means::Souls;
     const auto take = [this, withSouls](const Json::Value& result) {
-        int spent = 0;
-        takeMember(spent, result, "minus");
+        const int spent = intMember(result, "minus");
         if (withSouls)
             history->chipSouls->ReduceActorSoulNumByGoodsId(soulGoodsId_, spent);
         else
             takeFromStack(kPracticePill, 1);
         const bool succeeded = takePracticeGains(*hero_, result);
-        ITools::getInstance()->createGlobalPrompt(LL(succeeded ? "practicesucceed" : "practicefailed"),
-                                                  succeeded);
+        showToast(LL(succeeded ? "practicesucceed" : "practicefailed"), succeeded);
         if (isRunning()) updateState();
     };
     Ask(this, withSouls ? "practice" : "practiceUseGood",

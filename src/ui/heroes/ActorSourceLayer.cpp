@@ -1,18 +1,14 @@
 #include "ui/heroes/ActorSourceLayer.h"
-#include "model/state/HeroById.h"
-#include "ui/campaign/DestroySixCountriesLayer.h"
-
-#include <algorithm>
 
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
+#include "model/state/HeroById.h"
 #include "net/screens/GetNetDateTool.h"
+#include "ui/campaign/DestroySixCountriesLayer.h"
 #include "ui/draws/PrizeDrawLayer.h"
-#include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/kit/Toast.h"
@@ -47,9 +43,7 @@ bool gateOfBuilding(int) {
 }
 
 bool clanGate(int) {
-    constexpr int kHeroes = 8, kLevel = 40;
-    const auto seasoned = [](int id) { return heroLevel(*heroWithId(id)) >= kLevel; };
-    return openUnless(std::ranges::count_if(GetOwnActorList(), seasoned) < kHeroes, "xybgssjwjkq");
+    return isReadyForClans(true);
 }
 
 void toCampaignWar(int warId) {
@@ -127,7 +121,7 @@ void ActorSourceLayer::addRow(const SoulSource& source, int warId) {
 }
 
 bool ActorSourceLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closesOnRelease_ = !touch.isOn(*box_);
     selected_ = nullptr;
     for (const ActorSourceElem& row : rows_)

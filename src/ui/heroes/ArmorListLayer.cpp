@@ -7,7 +7,6 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/heroes/ActorInfoLayer.h"
@@ -19,6 +18,7 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -78,7 +78,7 @@ void ArmorListLayer::updateParentShow() {
 }
 
 void ArmorListLayer::updateMoneyShow() {
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void ArmorListLayer::UpDateCell(Node& cell, const ArmorListDate& entry) {
@@ -94,7 +94,7 @@ void ArmorListLayer::UpDateCell(Node& cell, const ArmorListDate& entry) {
 }
 
 void ArmorListLayer::AddActorInfoLayer(const ArmorListDate& entry) {
-    playSound(0);
+    playSound(Button::kClick);
     SceneHandler* const scene = SceneHandler::getInstance();
     if (entry.owned)
         scene->addFuncLayer(ActorInfoLayer::create(heroWithId(entry.heroId), HeroPageMode::Own, this));

@@ -47,6 +47,6 @@ bool EnchantInforLayer::init(const HistoryActor& hero) {
 }
 
 void EnchantInforLayer::onTouchEnded(Touch&) {
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

@@ -4,9 +4,9 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "model/unit/Sides.h"
 #include "model/unit/Vitals.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
@@ -28,7 +28,7 @@ HeroCard* HeroCard::create(const HistoryActor& hero, HeroPageMode mode, const Sl
     portrait->setFlippedX(true);
     portrait->setScale(0.55f);
     card->addChild(heroNamePlate({488, 310}, hero.quality,
-                                 formatText("%s %d", shownNameOf(hero.actorId), heroLevel(hero))));
+                                 formatText("%s %d", shownNameOf(hero.actorId), levelOf(hero))));
     addTo(card, sharedPicture(jobPicture(hero.GetActorJobImgId()), {316, 304}))->setScale(0.8f);
     card->addBars(hero, mode);
     for (size_t slot = 0; slot < HistoryActor::kEquipmentSlots; ++slot)
@@ -48,7 +48,7 @@ void HeroCard::addBars(const HistoryActor& hero, HeroPageMode mode) {
     // A war may cap the level; the experience is still that of the real one.
     const int uncapped = mode == HeroPageMode::Battle ? hero.getActorIdAttributeValue("ACTOR_OLDLEVEL") : 0;
     addBar(224, "jingyan", "new_ui/hero/strip_exp.png", hero.experience,
-           experienceNeeded(uncapped > 0 ? uncapped : heroLevel(hero)));
+           experienceNeeded(uncapped > 0 ? uncapped : levelOf(hero)));
 }
 
 void HeroCard::addBar(float y, const char* caption, const char* fill, int value, int most) {
@@ -87,9 +87,9 @@ void HeroCard::addSlot(const HistoryActor& hero, size_t slot, bool changeable, c
 }
 
 void HeroCard::addBattleState(const HistoryActor& unit) {
-    addChild(sharedPicture(unit.side == 0   ? "new_ui/hero/icon_we.png"
-                           : unit.side == 2 ? "new_ui/hero/icon_enemy.png"
-                                            : "new_ui/hero/icon_friend.png",
+    addChild(sharedPicture(unit.side == Sides::Own     ? "new_ui/hero/icon_we.png"
+                           : unit.side == Sides::Enemy ? "new_ui/hero/icon_enemy.png"
+                                                       : "new_ui/hero/icon_friend.png",
                            {56, 360}));
     std::string states;
     for (const auto& [buffId, buff] : unit.buffs)

@@ -5,6 +5,7 @@
 #include "data/ChessData.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 
 int experienceNeeded(int level) {
     const NetHeroLvUpExp* const row = qmData->net_hero_exp.row(std::min(level, kHighestHeroLevel));
@@ -22,7 +23,7 @@ const NetHeroQuality* recruitingRow(int heroId) {
 
 std::pair<int, int> heroRank(int heroId) {
     const HistoryActor& hero = *heroWithId(heroId);
-    return {hero.quality, heroLevel(hero)};
+    return {hero.quality, levelOf(hero)};
 }
 
 std::vector<int> GetOwnActorList() {
@@ -52,7 +53,7 @@ std::vector<ArmorListDate> rosterEntries() {
 LevelPreview getAddLv(const HistoryActor& hero, int64_t moreExperience) {
     const int cap = std::max(hero.quality * kLevelsPerQuality, hero.GetSoulBox() ? kHighestHeroLevel : 0);
     int64_t experience = hero.experience + moreExperience;
-    for (int level = heroLevel(hero);; ++level) {
+    for (int level = levelOf(hero);; ++level) {
         const int need = experienceNeeded(level);
         if (experience < need) return {level, static_cast<int>(experience), false};
         if (level >= cap || need <= 0) return {level, need, true};

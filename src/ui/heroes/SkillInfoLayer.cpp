@@ -5,8 +5,8 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "net/BlankResult.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/kit/DialogParts.h"
@@ -60,13 +60,12 @@ void SkillInfoLayer::showLevel() {
     if (!upgradeButton_) return;
     const NetSkillUpgrade* const upgrade = qmData->net_skill_upgrade.row(entry_.id());
     costLabel_->setText(std::to_string(price()));
-    upgradeButton_->setEnabled(upgrade && level() <= heroLevel(*hero_) - upgrade->upLimit);
+    upgradeButton_->setEnabled(upgrade && level() <= levelOf(*hero_) - upgrade->upLimit);
 }
 
 static void takeSkillLevel(HistoryActor& hero, const SkillInfo& entry, const Json::Value& result) {
-    constexpr int kUpgradeSound = 201;
     const int id = entry.id();
-    ChessPlayNetSound(kUpgradeSound);
+    ChessPlayNetSound(kRaisedSound);
     tellNews(formatText(LL("sdjsjcg"), entry.skill->name));
     takeMember(history->gold, result, "gold");
     hero.SetCurSkillLevel(id, -1, 1);

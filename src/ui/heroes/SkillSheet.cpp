@@ -23,8 +23,7 @@ std::string skillTargetText(const SkillAttr& skill) {
 }
 
 std::string skillCostText(int cost) {
-    constexpr int kAllThereIs = 9999;
-    return cost >= kAllThereIs ? LL("dqsyfl") : formatText("%d%s", cost, LL("dian"));
+    return cost >= kAllMp ? LL("dqsyfl") : formatText("%d%s", cost, LL("dian"));
 }
 
 KeyValueRow* sheetRow(Vec2 topLeft, const char* key, const std::string& value) {
@@ -108,7 +107,7 @@ Node* SkillSheet::rangeBox() const {
 }
 
 bool SkillSheet::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closeOnRelease_ = !touch.isOn(*panel_);
     return true;
 }

@@ -12,36 +12,27 @@
 namespace {
 
 ActorJoinOwnDate recruitOf(const Json::Value& result) {
-    using Record = ActorJoinOwnDate;
-    static constexpr std::pair<const char*, int Record::*> kMembers[] = {
-        {"heroID", &Record::ActorId},    {"EXP", &Record::Exp},           {"lv", &Record::Lv},
-        {"jobID", &Record::JobID},       {"fashion1", &Record::Fashion1}, {"fashion2", &Record::Fashion2},
-        {"quality", &Record::Quality},   {"gender", &Record::Gender},     {"isSoulBox", &Record::SoulBox},
-        {"enchant", &Record::EnchantLv},
-    };
     const Json::Value& hero = memberOf(result, "hero");
-    Record record;
-    for (const auto& [name, member] : kMembers) takeMember(record.*member, hero, name);
+    ActorJoinOwnDate record = ActorJoinOwnDate::of(hero);
+    takeMember(record.Gender, hero, "gender");
     if (memberOf(hero, "isSoulBox") == true) record.SoulBox = 1;
     record.GoodsValue = listOf(memberOf(result, "goods"));
     return record;
 }
 
 void takeRecruit(int heroId, const Json::Value& result) {
-    constexpr int kArmyGrown = 1, kRecruitNews = 3;
     if (const ActorJoinOwnDate record = recruitOf(result); record.ActorId > 0) {
         history->NewActorJoinOwn(record, !history->inArmy(record.ActorId - 1));
-        history->popOpenNotice(kArmyGrown);
+        history->popOpenNotice(kArmyGrownNotice);
     }
-    NetPromptTool::getInstance()->AddNetPrompt(kRecruitNews, heroId);
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::Recruited, heroId);
 }
 
 void takePromotion(int heroId) {
-    constexpr int kPromotionNews = 2;
     HistoryActor& hero = *heroWithId(heroId);
     ++hero.quality;
     hero.UpdataGoodEffect();
-    NetPromptTool::getInstance()->AddNetPrompt(kPromotionNews, heroId, hero.quality);
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::Promoted, heroId, hero.quality);
 }
 
 }  // namespace
@@ -50,9 +41,8 @@ void addOrUpHero(engine::Node* screen, int heroId, SoulUse use, std::function<vo
     const ChipSoulDate::Elem souls = history->chipSouls->GetSoulElemByActorId(heroId);
     if (!souls) return;
     const auto take = [=, show = std::move(show)](const Json::Value& result) {
-        int spent = 0;
         takeMember(history->gold, result, "gold");
-        takeMember(spent, result, "minus");
+        const int spent = intMember(result, "minus");
         history->chipSouls->ReduceActorSoulNumByActorId(heroId, spent);
         if (use == SoulUse::Recruit)
             takeRecruit(heroId, result);

@@ -4,8 +4,8 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/arena/PVPSelectLayer.h"
 #include "ui/campaign/DestroySixCountriesLayer.h"
@@ -31,7 +31,7 @@ bool lockedBecause(const std::string& reason, bool tell) {
 
 int lordLevel() {
     const HistoryActor* const lord = history->heroes.find(0);
-    return lord ? heroLevel(*lord) : 0;
+    return lord ? levelOf(*lord) : 0;
 }
 
 std::string chapterGateText(int chapter) {
@@ -101,6 +101,10 @@ bool isPastCampaignMap(int number, bool tell) {
     return history->mapProgress->isYLTXPassed(number) || lockedBecause(chapterGateText(number), tell);
 }
 
+bool isReadyForClans(bool tell) {
+    return isReachCondition(8, 40, false) || lockedBecause(LL("xybgssjwjkq"), tell);
+}
+
 std::span<const CityBuilding> cityBuildings() {
     return kCityBuildings;
 }
@@ -126,7 +130,7 @@ bool enterSmithy() {
 }
 
 bool enterClan() {
-    if (!isReachCondition(8, 40, false)) return lockedBecause(LL("xybgssjwjkq"), true);
+    if (!isReadyForClans(true)) return false;
     GetNetDateTool::getInstance()->SendClanInfoData();
     return true;
 }

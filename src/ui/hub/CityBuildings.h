@@ -30,6 +30,8 @@ struct CityBuilding {
 
 /// A gate: whether the campaign map with that running number is done.
 bool isPastCampaignMap(int number, bool tell);
+/// A gate: whether enough heroes have come far enough for a clan.
+bool isReadyForClans(bool tell);
 
 /// In the order of Building, in which they also take a touch.
 std::span<const CityBuilding> cityBuildings();

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "app/SceneDepths.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
+#include "model/unit/Sides.h"
 #include "model/wars/GuideTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
@@ -78,9 +80,8 @@ Rect GuideRect::getRect(Size screen) const {
 }
 
 GuideLayer* GuideLayer::getInstance() {
-    constexpr int kBelowWaitLayer = 994;
     if (!m_pInstance)
-        m_pInstance = addTo(Director::instance().scene(), makeInit<GuideLayer>(), kBelowWaitLayer);
+        m_pInstance = addTo(Director::instance().scene(), makeInit<GuideLayer>(), SceneDepths::Guide);
     return m_pInstance.get();
 }
 
@@ -132,7 +133,8 @@ void GuideLayer::watch(float seconds) {
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
     constexpr int kRepeats = 2;
     const bool inBattle = history->sceneMode == SceneModes::Battle;
-    const bool goesOn = hasOverlay(*parent()) || (inBattle && (history->actionSide != 0 || battleTells()));
+    const bool goesOn =
+        hasOverlay(*parent()) || (inBattle && (history->actionSide != Sides::Own || battleTells()));
     secondsWaited_ = goesOn ? 0 : secondsWaited_ + seconds;
     if (secondsWaited_ < (inBattle ? kPatienceInBattle : kPatience)) return;
     if (timesRepeated_++ == kRepeats) return dismiss();

@@ -1,5 +1,6 @@
 #include "ui/hub/GuidedStart.h"
 
+#include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"

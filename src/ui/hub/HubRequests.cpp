@@ -45,8 +45,7 @@ void onVipGiftSucceed(const Json::Value& result) {
 /// "2020-05-01T08:00:00" gives "05-01".
 std::string monthAndDay(const Json::Value& war, const char* name) {
     constexpr size_t kYear = 5;
-    std::string date;
-    takeMember(date, war, name);
+    std::string date = textMember(war, name);
     date.erase(0, kYear);
     return date.substr(0, date.find('T'));
 }

@@ -183,7 +183,7 @@ void Net_HomePage::addBuildings() {
 }
 
 void Net_HomePage::PlayHomeBgMp3() {
-    ChessPlayMp3(101, false);
+    ChessPlayMp3(kCityMusic, false);
 }
 
 // --- What other screens ask for
@@ -244,6 +244,6 @@ void Net_HomePage::onTouchMoved(Touch& touch) {
 void Net_HomePage::onTouchEnded(Touch&) {
     const std::optional<Building> building = std::exchange(pressed_, std::nullopt);
     if (!building) return;
-    playSound(0);
+    playSound(Button::kClick);
     pressBounce(buildings_[*building].animation, [building] { enterBuilding(*building); });
 }

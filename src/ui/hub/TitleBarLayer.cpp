@@ -9,11 +9,11 @@
 #include "data/ChineseNumbers.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/citywar/CityData.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FitText.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/payments/GoldExchangeLayer.h"
 #include "ui/payments/recharge/BuyJadeLayer.h"
 
@@ -66,12 +66,12 @@ TitleBarLayer* TitleBarLayer::install(Node* screen, BarSlot slot) {
     const auto [type, z, hasNews] = barOf(slot);
     TitleBarLayer* const bar = addTo(screen, create(type), z);
     if (hasNews) NetPromptTool::getInstance()->showNewsOver(*screen);
-    ITools::getInstance()->addTitleBar(static_cast<int>(slot), bar);
+    addTitleBar(static_cast<int>(slot), bar);
     return bar;
 }
 
 TitleBarLayer* TitleBarLayer::inSlot(BarSlot slot) {
-    return dynamic_cast<TitleBarLayer*>(ITools::getInstance()->getTitleBar(static_cast<int>(slot)));
+    return dynamic_cast<TitleBarLayer*>(getTitleBar(static_cast<int>(slot)));
 }
 
 TitleBarLayer* TitleBarLayer::create(int type) {

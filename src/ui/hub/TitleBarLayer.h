@@ -7,7 +7,7 @@ class Label;
 class Sprite;
 }  // namespace engine
 
-/// The screens that have a bar; ITools::updateTitleBar() redraws them in this order.
+/// The screens that have a bar; updateTitleBar() redraws them in this order.
 enum class BarSlot {
     Hub,
     Tavern,

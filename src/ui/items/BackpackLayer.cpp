@@ -6,10 +6,10 @@
 #include "data/ChessData.h"
 #include "data/ChineseNumbers.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/SpecialBoxLayer.h"
 #include "ui/items/TileLooks.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/kit/pages/Tabs.h"
@@ -96,7 +96,7 @@ void BackpackLayer::initControl() {
 void BackpackLayer::updateShow(int) {
     gold_->setText(IntToStringEx(history->gold));
     updateGoodsMap();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void BackpackLayer::updateGoodsMap() {
@@ -124,7 +124,7 @@ bool BackpackLayer::onTouchBegan(Touch& touch) {
 }
 
 void BackpackLayer::openItem(const HistoryGoods& item) {
-    playSound(0);
+    playSound(Button::kClick);
     if (!item.isSpecialBox() || !qmData->net_select_chest.row(item.getGoodsId()))
         addChild(GoodsDealLayer::create(item, this, DealMode::Bag));
     else if (!refusedInSeason())

@@ -1,11 +1,11 @@
 #include "ui/items/GoodsCard.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/Arithmetic.h"
-#include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
 #include "ui/items/TileLooks.h"
@@ -38,7 +38,7 @@ GoodsCard* GoodsCard::create(const HistoryGoods& item, Kind kind) {
 void GoodsCard::addHead() {
     addChild(GoodsFace::create({-90, 132}, TileLooks::Card)->show(item_.getGoodsId()));
     const int quality = starLevelRow(item_.starLevel()).quality;
-    const Color nameColor = quality != 0 ? ITools::getPZColor(quality) : Color{255, 255, 153};
+    const Color nameColor = quality != 0 ? itemGradeColor(quality) : Color{255, 255, 153};
     addChild(textAt({-50, 154}, item_.GetGoodsName(0), itemText(nameColor, Anchors::Left, 18)));
     if (item_.starLevel() > 0) {
         addChild(largeStar({-90, 112}, item_.starLevel()));

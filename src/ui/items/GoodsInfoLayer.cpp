@@ -1,12 +1,12 @@
 #include "ui/items/GoodsInfoLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
 #include "model/wars/GuideTool.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsInfoTableView.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
@@ -54,8 +54,8 @@ void GoodsInfoLayer::addHead() {
     face->addChild(qualityGlow(middleOf(*face), quality));
     if (stars > 0) face->addChild(largeStar({middleOf(*face).x, 6}, stars));
 
-    panel_->addChild(textAt({102, top - 11}, item_.GetGoodsName(0),
-                            itemText(ITools::getPZColor(quality), Anchors::Left, 18)));
+    panel_->addChild(
+        textAt({102, top - 11}, item_.GetGoodsName(0), itemText(itemGradeColor(quality), Anchors::Left, 18)));
     addCategoryAndGem(panel_, {102, top - 34}, item_);
     if (item_.GetGoodsType() == kGoodsStackable)
         panel_->addChild(textAt({102, top - 56}, formatText(LL("yiyongyoudjian"), item_.getStoreNum()),
@@ -99,7 +99,7 @@ void GoodsInfoLayer::clickSuitMenu() {
 }
 
 bool GoodsInfoLayer::onTouchBegan(Touch& touch) {
-    playSound(0);
+    playSound(Button::kClick);
     closesOnRelease_ = mode_ <= Worn || !touch.isOn(*panel_);
     return true;
 }

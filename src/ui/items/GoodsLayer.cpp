@@ -59,6 +59,6 @@ void GoodsLayer::addBoxContents(const SpecialBox& box) {
 
 void GoodsLayer::onTouchEnded(Touch& touch) {
     if (cardTakesTouches_ && card_->isUnder(touch)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

@@ -6,11 +6,18 @@
 #include "app/Sound.h"
 #include "engine/scene/Action.h"
 #include "model/goods/KnownGoods.h"
+#include "model/state/History.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/TouchBlock.h"
 
 using namespace engine;
+
+void presentGains(const Json::Value& result) {
+    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+    updateTitleBar();
+}
 
 GoodsShowLayer* GoodsShowLayer::create(const std::map<int, int>& goods) {
     return makeInit<GoodsShowLayer>(goods);
@@ -68,6 +75,6 @@ bool GoodsShowLayer::onTouchBegan(Touch& touch) {
 
 void GoodsShowLayer::onTouchEnded(Touch&) {
     if (touchedTile_) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

@@ -1,11 +1,16 @@
 // Presents what the server has just granted.
 #pragma once
+#include <json/json.h>
+
 #include <map>
 #include <vector>
 
 #include "app/nodes/VxLayer.h"
 
 class NGoodsSprite;
+
+/// Takes a result's currencies and goods into the game, redraws the top bars and presents the goods.
+void presentGains(const Json::Value& result);
 
 /// The goods pop in one by one, while touches are held back. A touch beside them closes it.
 class GoodsShowLayer : public VxLayer {

@@ -55,7 +55,7 @@ void GoodsSprite::tapped() {
     } else if (const auto callback = callback_) {
         callback(this);
     } else {
-        playSound(0);
+        playSound(Button::kClick);
         AddGoodsLayer();
     }
 }

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
 #include "model/goods/StrengthenProperties.h"
-#include "net/ITools.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -28,7 +28,7 @@ static TextPiece strengtheningLine(const HistoryGoods& item, int line) {
     static constexpr const char* kHints[] = {"qhdsanxjhtssx", "qhdliuxjhtssx", "qhdshixjhtssx"};
     if (const auto effect = item.GetStrengEffect().find(line); effect != item.GetStrengEffect().end())
         if (const StrengthenProperty* const row = strengthenProperty(effect->second))
-            return {row->name, ITools::getPZColor(row->quality)};
+            return {row->name, itemGradeColor(row->quality)};
     return {line < std::ssize(kHints) ? LL(kHints[line]) : ""};
 }
 

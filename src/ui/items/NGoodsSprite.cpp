@@ -85,6 +85,6 @@ void NGoodsSprite::tapped() {
     if (!clickEnabled_) return;
     ListView::takeTap(*this);
     if (owner_) return owner_->updateDisplay(&item_, GoodsSprite::kTapCode);
-    playSound(0);
+    playSound(Button::kClick);
     GoodsLayer::open(item_);
 }

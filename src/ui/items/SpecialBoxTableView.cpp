@@ -16,7 +16,7 @@ public:
         onTap(
             face_,
             [this] {
-                playSound(0);
+                playSound(Button::kClick);
                 GoodsLayer::open(face_->goodsId());
             },
             kReach);
@@ -58,7 +58,7 @@ SpecialBoxTableView* SpecialBoxTableView::create(std::vector<SpecialBoxData> rew
 }
 
 void SpecialBoxTableView::select(size_t index) {
-    playSound(0);
+    playSound(Button::kClick);
     selected_ = index;
     list_->refresh();
 }

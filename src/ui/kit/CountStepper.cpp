@@ -70,7 +70,7 @@ void CountStepper::updateMenuState() {
 bool CountStepper::onTouchBegan(Touch& touch) {
     const auto key = std::ranges::find_if(keys_, [&](const Sprite* one) { return touch.isOn(*one); });
     if (!isShown() || key == keys_.end()) return false;
-    playSound(0);
+    playSound(Button::kClick);
     heldStep_ = kStepKeys[static_cast<size_t>(key - keys_.begin())].step;
     repeated_ = false;
     repeatWhileHeld(*this, "repeat", [this](float) { step(); });

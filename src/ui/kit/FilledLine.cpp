@@ -4,8 +4,7 @@
 #include "base/JsonRead.h"
 
 std::vector<TextPiece> filledLine(const Json::Value& entry, engine::Color plain) {
-    std::string content;
-    takeMember(content, entry, "content");
+    const std::string content = textMember(entry, "content");
     std::vector<TextPiece> pieces;
     size_t from = 0;
     for (int number = 1;; ++number) {

@@ -5,9 +5,9 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "data/rows/HeroRows.h"
-#include "model/state/HeroById.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/HistoryActor.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FitText.h"
 
@@ -73,7 +73,7 @@ HeroTile* HeroTile::fill(const HistoryActor& hero, int quality, bool owned) {
     figure_->show(hero)->setGrey(!owned);
     showName(shownNameOf(hero.actorId));
     name_->setColor(heroGradeColor(quality));
-    level_->setText(owned ? std::to_string(heroLevel(hero)) : "");
+    level_->setText(owned ? std::to_string(levelOf(hero)) : "");
     showPicture(job_, jobPicture(hero.GetActorJobImgId()));
     showPicture(quality_, formatText("new_ui/hero/herobox_q%d.png", quality));
     for (Sprite* const part : {ground_, quality_, job_}) owned ? removeSpriteGray(part) : addSpriteGray(part);

@@ -5,8 +5,12 @@
 
 using namespace engine;
 
+Node* addCover(Node* screen) {
+    return addTo(screen, VxLayer::create(), 99);
+}
+
 Node* addNoticeBox(Node* screen, const std::string& question, const std::string& cost, Pressed confirmed) {
-    VxLayer* const box = addTo(screen, VxLayer::create(), 99);
+    Node* const box = addCover(screen);
     Sprite* const panel = addPanel(box, "new_ui/img_global/pop_bg1.png", 153);
     const float middle = middleOf(*panel).x;
     panel->addChild(textAt({middle, 140}, question));

@@ -1,5 +1,6 @@
 #include "ui/kit/Toast.h"
 
+#include "app/SceneDepths.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
@@ -7,8 +8,7 @@
 #include "ui/kit/overlays/GlobalPrompt.h"
 
 void showToast(const std::string& text, bool positive) {
-    constexpr int kAboveScreens = 99;
-    engine::Director::instance().scene()->addChild(GlobalPrompt::create(text, positive), kAboveScreens);
+    engine::Director::instance().scene()->addChild(GlobalPrompt::create(text, positive), SceneDepths::Toasts);
 }
 
 void refuseWith(const std::string& text) {

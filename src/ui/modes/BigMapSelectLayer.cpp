@@ -5,7 +5,6 @@
 #include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/campaign/DestroyCityLayer.h"
 #include "ui/citywar/EliteArmyData.h"
@@ -13,6 +12,7 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
@@ -26,7 +26,7 @@ void BigMapSelectLayer::open(int battleMode, int warId) {
 
 bool BigMapSelectLayer::init(int battleMode, int warId) {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     addBackdrop("new_ui/main/xc_bg2.jpg");
     TitleBarLayer::install(this, BarSlot::Regions);
 

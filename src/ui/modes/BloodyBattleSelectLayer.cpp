@@ -10,7 +10,6 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/challenges/great/GreatBattleLayer.h"
 #include "ui/challenges/trial/GJSLBattleLayer.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
@@ -19,6 +18,7 @@
 #include "ui/kit/ReachCondition.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/modes/chapters/BBWYBattleLayer.h"
 #include "ui/modes/tower/BattleTowerLayer.h"
@@ -38,10 +38,6 @@ bool withHeroesOfLevel(bool tell) {
 
 bool afterFourthMap(bool tell) {
     return isPastCampaignMap(4, tell);
-}
-
-void endLoading() {
-    ITools::getInstance()->removeLoading();
 }
 
 /// The war by which the server tells whether the great battle is open.
@@ -91,7 +87,7 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
     TitleBarLayer::install(this, BarSlot::Challenges);
 
     const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
-    if (!reopened) endLoading();
+    if (!reopened) removeLoading();
     askProgress([this, reopened] {
         if (!reopened) return;
         setViewOffset(reopened->id);
@@ -138,17 +134,17 @@ void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
     if (!entry) return refuseWith(LL("jingqingqidai"));
     // Without it nothing would seem won.
     if (groupReply_.isNull()) return askProgress([this, entryId] { initBattleLayer(entryId); });
-    entry->gate(true) ? entry->open(*this) : endLoading();
+    entry->gate(true) ? entry->open(*this) : removeLoading();
 }
 
 void BloodyBattleSelectLayer::openChapters() {
-    endLoading();
+    removeLoading();
     SceneHandler::getInstance()->addFuncLayer(BBWYBattleLayer::create(groupReply_));
 }
 
 void BloodyBattleSelectLayer::openTower() {
-    Ask(this, "getTowerNum").orElse(endLoading).then([](const Json::Value& result) {
-        endLoading();
+    Ask(this, "getTowerNum").orElse(removeLoading).then([](const Json::Value& result) {
+        removeLoading();
         SceneHandler::getInstance()->addFuncLayer(BattleTowerLayer::create(result));
     });
 }

@@ -6,8 +6,6 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/shops/GoodsExchLayer.h"
 
-constexpr int kCityMusic = 101, kMapMusic = 102;
-
 class ModeScreen : public VxLayer {
 public:
     /// The heroes are deployed: the battle takes the place of all screens, this one too.

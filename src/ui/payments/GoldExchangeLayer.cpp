@@ -9,8 +9,8 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -84,6 +84,6 @@ void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
     takeMember(*boughtToday_, result, "num");
     updateExchange();
     tellNews(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     owner_->updateShow(kMoneyChanged);
 }

@@ -6,7 +6,6 @@
 #include "data/rows/RowTables.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/overlays/PopLayer.h"
 
@@ -17,6 +16,8 @@ namespace {
 constexpr int kMostBoxes = 4;
 constexpr int kGap = 10;
 
+}  // namespace
+
 Sprite* rewardBox(int goodsId, int count) {
     Sprite* const box = sharedPicture("new_ui/img_global/item_box_bg2.png");
     if (Sprite* const goods = getGoodsSprite(goodsId)) {
@@ -24,15 +25,13 @@ Sprite* rewardBox(int goodsId, int count) {
         box->addChild(goods);
     }
     if (count >= 2) {
-        Sprite* const digits = ITools::getInstance()->getNumSprite(count, true, 1);
+        Sprite* const digits = numberSprite(count, true, 1);
         digits->setAnchor({1, 0});
         digits->setPosition(62, 4);
         box->addChild(digits);
     }
     return box;
 }
-
-}  // namespace
 
 void fillRewardPanel(Sprite* panel, const char* heading, const RewardMap& rewards) {
     const int width = static_cast<int>(panel->contentSize().width);
@@ -55,12 +54,8 @@ void fillRewardPanel(Sprite* panel, const char* heading, const RewardMap& reward
 
 void showWolfCityRewards(const RewardMap& rewards) {
     if (rewards.empty()) return;
-    struct Filler final : EventDelegate {  // needed only while the dialog is built
-        explicit Filler(const RewardMap& shown) : rewards(shown) {}
-        void SetPopLayerElement(Sprite* panel) override {
-            fillRewardPanel(panel, "new_ui/glc_war/glc_txt2.png", rewards);
-        }
-        const RewardMap& rewards;
-    } filler(rewards);
-    Director::instance().scene()->addChild(PopLayer::create(PopType::Reward, &filler));
+    const auto fill = [&rewards](Sprite* panel) {
+        fillRewardPanel(panel, "new_ui/glc_war/glc_txt2.png", rewards);
+    };
+    Director::instance().scene()->addChild(PopLayer::create(PopType::Reward, {.fill = fill}));
 }

@@ -7,6 +7,9 @@ class Sprite;
 }
 using RewardMap = std::map<int, std::map<int, int>>;
 
+/// The goods in a frame, with their number when there are several.
+engine::Sprite* rewardBox(int goodsId, int count);
+
 /// Fills the panel of a dialog: the heading at its top and a row of boxes with the first four rewards.
 void fillRewardPanel(engine::Sprite* panel, const char* heading, const RewardMap& rewards);
 

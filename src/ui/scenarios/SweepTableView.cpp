@@ -12,9 +12,9 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
-#include "net/ITools.h"
 #include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/lists/ListView.h"
 
 using namespace engine;
@@ -46,7 +46,7 @@ Label* sweepHint(Vec2 button) {
 void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
     const int goldBefore = history->gold;
     history->onHttpGoodsAdd(result, false, true);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     const Json::Value& passes = memberOf(result, "goods");
     if (!passes.isArray()) return;
     const NetWarInfo* const war = qmData->warMap.row(warId);

@@ -6,9 +6,9 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/map/StandDetailsLayer.h"
 
@@ -29,7 +29,7 @@ void takeArmy(const Json::Value& result) {
 
 void enterSeason(const SeasonData& season, const Json::Value& result) {
     if (!namesHeroes(result)) return;
-    ITools::getInstance()->addLoading();
+    addLoading();
     StandDetailsTool& details = *StandDetailsTool::getInstance();
     details.loadStandDetailsJson(season.seasonId, season.sSeasonId, result);
     details.loadMapJson(result);

@@ -147,9 +147,7 @@ void StandSeasonLayer::join(int seasonId) {
         .tag("SeasonJoin")
         .spends()
         .then([this, seasonId](const Json::Value& result) {
-            int joined = 0;
-            takeMember(joined, result, "isTrue");
-            if (joined == 0) return;
+            if (intMember(result, "isTrue") == 0) return;
             tellNews(LL("saijinfo8"));
             seasons_.curSeasonId = seasonId;
             list_->refresh();

@@ -21,7 +21,7 @@ void AmountDealLayer::initControl(const SellGoods& offer, EventDelegate* opener,
     opener_ = opener;
     DealPanel* const panel = DealPanel::install(this, HistoryGoods(offer.goodsId), offer.count);
     onTap(panel->face(), [this] {
-        playSound(0);
+        playSound(Button::kClick);
         GoodsLayer::open(offer_.goodsId);
     });
     const auto showCost = [this, cost = panel->addSum(-53, costKey, offer.iconPath)](int amount) {

@@ -1,10 +1,10 @@
 #include "ui/shops/DealPanel.h"
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/TileLooks.h"
 
@@ -25,7 +25,7 @@ DealPanel* DealPanel::install(Node* dialog, const HistoryGoods& item, int count)
         addTo(panel, GoodsFace::create({-90, 70}, TileLooks::Card)->show(item.getGoodsId(), count));
 
     const StrengthenConsume& stars = starLevelRow(item.starLevel());
-    const Color nameColor = stars.quality != 0 ? ITools::getPZColor(stars.quality) : Color{255, 255, 153};
+    const Color nameColor = stars.quality != 0 ? itemGradeColor(stars.quality) : Color{255, 255, 153};
     panel->addChild(textAt({-50, 88}, item.GetGoodsName(0), itemText(nameColor, Anchors::Left, 18)));
     if (stars.level != 0) {
         panel->addChild(largeStar({-90, 50}, item.starLevel()));

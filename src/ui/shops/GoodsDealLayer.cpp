@@ -1,10 +1,10 @@
 // What the pop-up shows.
 #include "ui/shops/GoodsDealLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Toast.h"
@@ -49,7 +49,7 @@ void GoodsDealLayer::initControl(int count) {
     addShade(this);
     card_ = addTo(this, GoodsCard::create(item_, GoodsCard::Kind::Actions));
     if (count > 1) {
-        Sprite* const digits = addTo(card_, ITools::getInstance()->getNumSprite(count, true, 1));
+        Sprite* const digits = addTo(card_, numberSprite(count, true, 1));
         digits->setAnchor(Anchors::BottomRight);
         digits->setPosition(-62, 103);
     }
@@ -109,6 +109,6 @@ std::vector<GoodsDealLayer::DealButton> GoodsDealLayer::buttons() const {
 
 void GoodsDealLayer::onTouchEnded(Touch& touch) {
     if (tellsGains_ || card_->isUnder(touch)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

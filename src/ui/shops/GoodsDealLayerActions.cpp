@@ -7,7 +7,6 @@
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/handbook/ExpFruitLayer.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/ItemUse.h"
@@ -53,10 +52,8 @@ DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
 }
 
 DealNotices onUseAddAbilityGoodsSuccess(int usedId, const Json::Value& result) {
-    int heroId = 0, times = 0, goodsId = 0;
-    takeMember(heroId, result, "heroID");
-    takeMember(times, result, "times");
-    takeMember(goodsId, result, "goodID");
+    const int heroId = intMember(result, "heroID"), times = intMember(result, "times"),
+              goodsId = intMember(result, "goodID");
     if (HistoryActor* const hero = heroWithId(heroId)) {
         hero->setAddAbilityGoods(goodsId, times);
         hero->UpdataGoodEffect();
@@ -109,7 +106,7 @@ void GoodsDealLayer::callBackSell() {
 }
 
 void GoodsDealLayer::callBackBreak() {
-    playSound(0);
+    playSound(Button::kClick);
     parent()->addChild(BreakupLayer::create(item_, opener_));
     removeFromParent();
 }

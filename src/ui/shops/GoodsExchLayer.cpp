@@ -4,9 +4,9 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/data/VxActivity.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsTableView.h"
 #include "ui/shops/ShopExchDealLayer.h"
@@ -87,7 +87,7 @@ void GoodsExchLayer::updateToken() {
 
 void GoodsExchLayer::updateShow(int) {
     updateToken();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsExchLayer::offerTapped(const SellGoods& offer) {

@@ -8,7 +8,7 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -82,7 +82,7 @@ void GoodsShopLayer::updateShow(int index) {
 void GoodsShopLayer::updateMoneyShow() {
     gold_->setText(IntToStringEx(history->gold));
     jade_->setText(std::to_string(history->jade));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsShopLayer::offerTapped(const SellGoods& offer) {

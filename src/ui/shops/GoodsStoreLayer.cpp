@@ -3,7 +3,7 @@
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/pages/Tabs.h"
 #include "ui/shops/GoodsDealLayer.h"
 #include "ui/shops/GoodsTableView.h"
@@ -46,7 +46,7 @@ void GoodsStoreLayer::updateDisplay() {
 
 void GoodsStoreLayer::updateShow(int) {
     showPurse(currencyIcon(PayType::DragonCoins), history->longCoin);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void GoodsStoreLayer::offerTapped(const SellGoods& offer) {

@@ -5,8 +5,8 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/kit/CountStepper.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
@@ -19,7 +19,7 @@ static void onSellSucceed(const HistoryGoods& item, int amount, const Json::Valu
     history->packGoodsReduce(item.getGoodsId(), item.getNetID(), amount);
     tellNews(formatText(LL("chushou"), item.GetGoodsName(amount)) +
              formatText(LL("huodessdd"), LL("jinbi"), history->gold - before));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 SellPopupLayer* SellPopupLayer::create(const HistoryGoods& item, EventDelegate* opener) {

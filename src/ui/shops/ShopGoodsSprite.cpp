@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
 #include "ui/items/TileLooks.h"
 #include "ui/shops/ShopLayer.h"
 
@@ -37,7 +37,7 @@ void ShopGoodsSprite::addDiscount(const SellGoods& offer) {
     addChild(sharedPicture("new_ui/shop/dz_line1.png", {kOldPrice, kPriceLine}));
 
     const int paid = static_cast<int>(std::clamp<int64_t>(offer.pricePaid(), 0, INT_MAX));
-    Sprite* const digits = addTo(this, ITools::getInstance()->getNumSprite(paid, false, 5));
+    Sprite* const digits = addTo(this, numberSprite(paid, false, 5));
     const float width = digits->contentSize().width * static_cast<float>(std::to_string(paid).size());
     digits->setAnchor(Anchors::Left);
     digits->setPosition(kNewPrice - width / 2, kPriceLine);

@@ -16,7 +16,7 @@ void ShopLayer::addShop(const char* title) {
     middle_ = addMiddle(addShopFrame(this, title));
     middle_->addChild(closeButton({280, 172}, [this] { callBackClose(); }));
     grid_ = addTo(this, GoodsTableView::create([this](const SellGoods& offer) {
-                      playSound(0);
+                      playSound(Button::kClick);
                       offer.until.hasPassed() ? updateState() : offerTapped(offer);
                   }));
 }

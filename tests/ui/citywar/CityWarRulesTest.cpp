@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/Sound.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "support/OnlineStage.h"

@@ -33,6 +33,6 @@ void TextDialog::endText(bool hasBar) {
 
 void TextDialog::onTouchEnded(Touch& touch) {
     if (touch.isOn(*panel_)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

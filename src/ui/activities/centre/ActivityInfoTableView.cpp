@@ -9,7 +9,6 @@
 #include "engine/widgets/EditBox.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/GoodsShowLayer.h"
@@ -129,9 +128,8 @@ void ActivityInfoTableView::redeem(const std::string& code) {
 }
 
 void ActivityInfoTableView::receive(const Json::Value& result) {
-    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+    presentGains(result);
     VxActivity::getInstance()->updateActByType(ActivityType::kExchange, nullptr);
     updateDisplay();
     owner_->updateShow(0, ActivityNews::Claimed);
-    ITools::getInstance()->updateTitleBar();
 }

@@ -1,9 +1,7 @@
 #include "ui/activities/centre/ActivityRechargeLayer.h"
 
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActivityRankLayer.h"
 #include "ui/items/GoodsShowLayer.h"
@@ -95,9 +93,8 @@ void ActivityRechargeLayer::claim() {
     Ask(this, HttpData::create("newReceivePayRank", activity_->actId))
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            presentGains(result);
             activity_->rechargeRank.state = RewardState::Claimed;
             updateDisplay();
-            ITools::getInstance()->updateTitleBar();
         }));
 }

@@ -71,15 +71,12 @@ void ActivityElem::askProgress(const HttpData& request, std::string tag) {
 }
 
 void ActivityElem::loadProgress(const Json::Value& result) {
-    int answeredFor = 0;
-    takeMember(answeredFor, result, "aid");
+    const int answeredFor = intMember(result, "aid");
     if (answeredFor != actId) return;
 
     const char* const key = type().request.replyKey;
     if (typeId == BenefitTypes::DayFund) {
-        int fundId = 0, counter = 0;
-        takeMember(fundId, result, "id");
-        takeMember(counter, result, "num");
+        const int fundId = intMember(result, "id"), counter = intMember(result, "num");
         if (fundId == growthFund.fundId) {
             growthFund.completion = counter;
             growthFund.updateFundState();
@@ -127,8 +124,7 @@ void ActivityElem::judge(ActGiftElem& row, int recorded) const {
 
 void ActivityElem::loadRefMonthJson(const Json::Value& result) {
     for (const Json::Value& entry : listOf(memberOf(result, "time"))) {
-        int giftId = 0;
-        takeMember(giftId, entry, "id");
+        const int giftId = intMember(entry, "id");
         if (const auto card = monthlyCards.find(giftId); card != monthlyCards.end())
             card->second.loadStanding(entry);
     }

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "net/HttpData.h"
+#include "ui/heroes/HeroFacts.h"
 
 namespace {
 
@@ -78,7 +79,7 @@ const ActivityType& ActivityType::of(int typeId) {
 
 int mainHeroLevel() {
     const HistoryActor* const hero = history->army.empty() ? nullptr : history->heroes.find(history->army[0]);
-    return hero ? heroLevel(*hero) : 0;
+    return hero ? levelOf(*hero) : 0;
 }
 
 int getTotialSoul() {
@@ -86,6 +87,5 @@ int getTotialSoul() {
 }
 
 int getTotialGold() {
-    constexpr int kGolden = 5;
-    return countOwnHeroes([](const HistoryActor& hero) { return hero.quality == kGolden; });
+    return countOwnHeroes([](const HistoryActor& hero) { return hero.quality == kGoldenQuality; });
 }

@@ -5,9 +5,7 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysStrip.h"
@@ -115,8 +113,7 @@ void SevenDaysMainLayer::claim(TaskKey task) {
         .tag("GET_SevenDayActivityReward")
         .spends()
         .then(unlessBlank([this, task](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             sevenDays().markTaken(task.indexId, task.taskId);
             updateState();
             BeneLimitDaily::getInstance()->loadAloneJson(result);

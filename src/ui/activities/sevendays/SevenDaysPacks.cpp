@@ -3,11 +3,11 @@
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/items/GoodsGrid.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
 
@@ -62,7 +62,7 @@ void SevenDaysMainLayer::buy(TaskKey task, int chargeId) {
 }
 
 void SevenDaysMainLayer::paymentResult(bool paid) {
-    ITools::getInstance()->createGlobalPrompt(LL(paid ? "zhifuchenggong" : "zhifuweiwancheng"), paid);
+    showToast(LL(paid ? "zhifuchenggong" : "zhifuweiwancheng"), paid);
     if (!paid) return;
     SevenDaysDaily::getInstance()->markTaken(beingBought_.indexId, beingBought_.taskId);
     updateState();

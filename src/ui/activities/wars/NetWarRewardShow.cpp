@@ -8,9 +8,9 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/wars/WarLevels.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/pages/Pager.h"
+#include "ui/scenarios/RewardPanel.h"
 
 using namespace engine;
 
@@ -56,17 +56,11 @@ void NetWarRewardShow::addRewardBoxes() {
     const IntMap& rewards = valueAt(qmData->net_war_good, stageWarId(warId_, stage_));
     const int columns = std::min(static_cast<int>(rewards.size()), kInRow);
     for (int index = 0; const auto& [goodsId, amount] : rewards) {
-        Sprite* const box = addTo(page_, sharedPicture("new_ui/img_global/item_box_bg2.png"));
+        Sprite* const box = addTo(page_, rewardBox(goodsId, amount));
         const float step = box->contentSize().width + 10;
         const int column = index % kInRow, row = index / kInRow;
         box->setPosition(middleOf(*page_).x + step * static_cast<float>(2 * column - columns + 1) / 2,
                          200 - step * static_cast<float>(row));
-        if (Sprite* const picture = getGoodsSprite(goodsId)) addTo(box, picture)->setPosition(33, 33);
-        if (Sprite* const digits =
-                amount > 1 ? ITools::getInstance()->getNumSprite(amount, true, 1) : nullptr) {
-            digits->setAnchor(Anchors::BottomRight);
-            addTo(box, digits)->setPosition(62, 4);
-        }
         if (++index == kMostBoxes) break;
     }
 }

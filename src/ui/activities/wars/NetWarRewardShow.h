@@ -10,9 +10,6 @@ public:
     static NetWarRewardShow* create(const NetWarInfo& war, EventDelegate* owner);
     bool init(const NetWarInfo& war, EventDelegate* owner);
 
-    /// Under which a stage, counted from 1, has its rewards and its attempts.
-    static int stageWarId(int warId, int stage) { return warId * 100 + stage; }
-
 private:
     using VxLayer::init;
     void UpdataStageShow(int stage);

@@ -1,6 +1,7 @@
 #include "ui/battle/deployment/DisPatchWaitInfo.h"
 
 #include "model/state/History.h"
+#include "model/unit/HeroTypes.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/TapSprite.h"
 
@@ -35,6 +36,7 @@ DisPatchWaitInfo* DisPatchWaitInfo::create(Vec2 position, std::function<void(int
 
 void DisPatchWaitInfo::show(const HistoryActor& hero, LineUp::Standing standing) {
     hero_ = hero.actorId;
-    face_->showPair(hero, hero.getHeroType() == 1 ? history->heroes.find(hero.partnerIndex) : nullptr);
+    face_->showPair(
+        hero, hero.getHeroType() == HeroTypes::Main ? history->heroes.find(hero.partnerIndex) : nullptr);
     showPicture(mark_, markOf(standing));
 }

@@ -87,7 +87,6 @@ void DispatchLayer::addSortButton() {
 }
 
 void DispatchLayer::tapHero(int hero) {
-    constexpr int kReleaseSound = 1, kChooseSound = 15;
     switch (lineUp_.standing(hero)) {
         case LineUp::Standing::Excluded:
             playSound(Button::kClick);
@@ -97,11 +96,11 @@ void DispatchLayer::tapHero(int hero) {
             return refuseWith(LL("yeswar"));
         case LineUp::Standing::Chosen:
             lineUp_.release(hero);
-            playSound(kReleaseSound);
+            playSound(kTakeOffSound);
             break;
         case LineUp::Standing::Free:
             if (!lineUp_.choose(hero)) return refuseWith(LL("czrsym"));
-            playSound(kChooseSound);
+            playSound(kPutOnSound);
     }
     showLineUp();
 }

@@ -11,7 +11,6 @@
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
@@ -21,6 +20,7 @@
 #include "ui/hub/GuideLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 
@@ -50,7 +50,7 @@ void DispatchLayer::useKeptLineUp() {
     std::vector<int> kept;
     for (const auto& [place, hero] : std::exchange(history->dispatchMap, {})) kept.push_back(hero);
     if (kept.empty()) return;
-    if (!ModeRules::current().goesOn || !lineUp_.allows(kept)) return ITools::getInstance()->removeLoading();
+    if (!ModeRules::current().goesOn || !lineUp_.allows(kept)) return removeLoading();
     blockTouches(this);
     const auto preDispatch = [this, kept](float) {
         unblockTouches(this);
@@ -100,8 +100,7 @@ void DispatchLayer::takeOpenReply(const Json::Value& result) {
 
 /// The tables know neither map nor scenes of an elite army.
 void DispatchLayer::takeEliteReply(const Json::Value& result) {
-    std::string sceneList;
-    takeMember(sceneList, result, "scenes");
+    const std::string sceneList = textMember(result, "scenes");
     NetWarInfo* const war = qmData->warMap.row(history->battleWarId);
     TextMap scenes = ChessData::getStringMap(sceneList, '&');
     if (!war || scenes.empty()) return sayWarIsClosed();

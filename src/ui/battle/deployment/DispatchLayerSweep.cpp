@@ -4,12 +4,12 @@
 #include "data/TextLookup.h"
 #include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/scenarios/SweepTableView.h"
 
@@ -46,13 +46,13 @@ void DispatchLayer::updateRTDate(int, int) {
 }
 
 void DispatchLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
-    if (!ok || kind != 0) return;
+    if (!ok || kind != GetNetDateTool::Sweep) return;
     const Ref<Node> self = this;  // the owner may close it
     if (const auto tickets = history->consumables.find(GoodsIds::SweepTicket);
         tickets != history->consumables.end())
         tickets->second = tickets->second < sweepCost_ ? 0 : tickets->second - sweepCost_;
     history->onHttpGoodsAdd(result, false, true);
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
     history->mapProgress->GetBattleWolfData()->LoadJsonValue(result, false);
     owner_->updateShow(history->battleWarId);
     removeFromParent();

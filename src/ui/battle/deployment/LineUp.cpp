@@ -5,15 +5,16 @@
 
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "ui/battle/ModeRules.h"
+#include "ui/heroes/HeroFacts.h"
 
 namespace {
 
 int levelOfHero(int hero) {
-    return heroLevel(history->heroes[hero]);
+    return levelOf(history->heroes[hero]);
 }
 
 std::vector<int> eligibleHeroes() {
@@ -130,7 +131,6 @@ void LineUp::sort() {
 }
 
 int LineUp::ratioScore() const {
-    constexpr int kTopQuality = 5;
     const auto armySize = static_cast<int>(history->army.size());
     const int atHome = armySize - static_cast<int>(chosen_.size()), recruitable = history->getRecruitTotle();
     if (atHome <= 0 || recruitable <= 0) return 0;
@@ -140,6 +140,6 @@ int LineUp::ratioScore() const {
     const auto share = [](int part, int whole) {
         return static_cast<float>(part) / static_cast<float>(whole);
     };
-    const float score = share(armySize, recruitable) * share(quality, atHome * kTopQuality) * 100;
+    const float score = share(armySize, recruitable) * share(quality, atHome * kGoldenQuality) * 100;
     return std::min(truncated(std::round(score)), 100);
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/pages/PagedText.h"
@@ -40,8 +40,7 @@ void ActorTalkElem::showSpeaker(int heroIndex) {
 
     const bool isAnimated = heroIndex == 0 && hero->fashionSlots[kFashionOn] >= 1;
     portrait_->setVisible(!isAnimated);
-    if (!isAnimated)
-        return portrait_->setTexture(ITools::getInstance()->getTextureWithPath(hero->getBigFacePath()));
+    if (!isAnimated) return portrait_->setTexture(textureAt(hero->getBigFacePath()));
     figure_ = addTo(portrait_->parent(), talkingFigureOf(*hero));
     figure_->setAnchor(Anchors::Bottom);
     const float aside = std::min(270.f, screenMiddle().x - 85);  // the face stays on a narrow screen

@@ -25,7 +25,7 @@ bool ShowInfoLayer::init(const std::string& text, EventDelegate* opener) {
 }
 
 bool ShowInfoLayer::onTouchBegan(Touch&) {
-    playSound(0);
+    playSound(Button::kClick);
     closes_ = !text_->turnPage();
     return true;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/DoneAbove.h"
+#include "app/Pictures.h"
 #include "base/ChessFile.h"
 #include "base/Format.h"
 #include "battle/screen/MapView.h"
@@ -13,7 +14,6 @@
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
 #include "model/unit/States.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -57,8 +57,7 @@ Vec2 placeOver(const HistoryActor& unit) {
 Node* bossPortrait(int heroId) {
     const HistoryActor* const boss = heroWithId(heroId);
     ActorAttr* const row = qmData->dic_hero.row(heroId - 1);
-    Sprite* const portrait =
-        boss && row ? ITools::getInstance()->getSpriteWithPath(boss->getBigFacePath()) : nullptr;
+    Sprite* const portrait = boss && row ? spriteAt(boss->getBigFacePath()) : nullptr;
     if (!portrait) return nullptr;
     portrait->setAnchor(Anchors::Bottom);
     portrait->setScale(0.8f);

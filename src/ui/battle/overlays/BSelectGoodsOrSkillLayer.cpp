@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "battle/flow/BattleControler.h"
@@ -12,7 +13,6 @@
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "model/unit/Vitals.h"
-#include "net/ITools.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/lists/ListView.h"
@@ -56,7 +56,7 @@ void addSlotFace(Node* slot, const std::string& name, const std::string& icon, c
 }
 
 void addSlotNumber(Node* slot, int number) {
-    Sprite* const digits = ITools::getInstance()->getNumSprite(number, true, 1);
+    Sprite* const digits = numberSprite(number, true, 1);
     const float margin = number >= 100 ? 5.f : number >= 10 ? 8.f : 11.f;
     digits->setAnchor(Anchors::Right);
     digits->setPosition({slot->contentSize().width - margin, 36});

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "app/ChessViewTool.h"
+#include "app/SceneDepths.h"
 #include "base/Format.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/TextLookup.h"
@@ -108,7 +109,6 @@ void SceneTitleLayer::updateTime() {
 }
 
 void SceneTitleLayer::countSecond() {
-    constexpr int kLastSeconds = 4;  // in which the result still reaches the server
     CityData& city = *CityData::getInstance();
     updateTime();
 
@@ -122,7 +122,7 @@ void SceneTitleLayer::countSecond() {
     battle->updateRTDate(1);
     PopLayer* const notice = PopLayer::create(PopType::CityNotice, nullptr);
     notice->setTitle(LL("citywartimeout"));
-    Director::instance().scene()->addChild(notice, 99);
+    Director::instance().scene()->addChild(notice, SceneDepths::Toasts);
 }
 
 // --- The sliding title

@@ -1,5 +1,6 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
@@ -29,12 +30,10 @@ bool isConfirmed(const BattleReport& report, const Json::Value& reply) {
 }
 
 void closeAccount(const Json::Value& result) {
-    constexpr int kAboveAll = 998;
-    std::string message;
-    takeMember(message, result, "msg");
+    const std::string message = textMember(result, "msg");
     PopLayer* const notice = PopLayer::create(PopType::AccountClosed, returnToLogin());
     notice->setTitle(message);
-    Director::instance().scene()->addChild(notice, kAboveAll);
+    Director::instance().scene()->addChild(notice, SceneDepths::AccountClosed);
 }
 
 }  // namespace

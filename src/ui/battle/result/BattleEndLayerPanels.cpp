@@ -8,8 +8,8 @@
 #include "data/ModConst.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/GuideTool.h"
 #include "ui/battle/result/BattleEndLayer.h"
@@ -86,7 +86,7 @@ void addScoreLine(Node* board, const BattleReport& report, const BattleOutcome& 
 
 Node* experienceLine(const HistoryActor& hero, bool gained, Vec2 position) {
     if (!gained) return sharedPicture("new_ui/hero/hero_exp_txt2.png", position);
-    const NetHeroLvUpExp* const level = qmData->net_hero_exp.row(heroLevel(hero));
+    const NetHeroLvUpExp* const level = qmData->net_hero_exp.row(levelOf(hero));
     if (level && hero.experience == level->exp)
         return sharedPicture("new_ui/hero/hero_exp_txt1.png", position);
     return textAt(position, formatText("%s+%d", LL("jingyan"), currentWar().exp),
@@ -101,7 +101,7 @@ void fillCard(Node* card, const HistoryActor& hero, const BattleOutcome& outcome
     card->addChild(experienceLine(hero, gained, {middle.x, -9}));
     Sprite* const badge =
         addTo(card, sharedPicture("new_ui/battle/result_lv_bg.png", {-4, 0}, Anchors::BottomLeft), 2);
-    badge->addChild(textAt(middleOf(*badge), std::to_string(heroLevel(hero)), {.size = 16}));
+    badge->addChild(textAt(middleOf(*badge), std::to_string(levelOf(hero)), {.size = 16}));
     if (outcome.hasExp && outcome.levelUps.contains(hero.actorId + 1))
         card->addChild(screenEffect("icon_eff", "war_tx2", middle));
 }

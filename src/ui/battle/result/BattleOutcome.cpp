@@ -9,6 +9,7 @@
 #include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "model/state/WarCodes.h"
+#include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/StandDetailsTool.h"
 #include "model/wars/WinConditionTool.h"
@@ -53,27 +54,26 @@ void recordProgress(const BattleReport& report) {
 
 /// One who joined in the battle becomes the hero that the server knows. Answers whether that is a level-up.
 bool enlistJoined(HistoryActor& hero, const HeroElem& record) {
-    constexpr int kArmyGrown = 1;
     history->ArmyLeave(hero.actorId, 0);
     hero.init(record.HeroID - 1);
     history->initNetHeroElem(record, true);
-    history->popOpenNotice(kArmyGrown);
-    hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0, false);
+    history->popOpenNotice(kArmyGrownNotice);
+    hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0);
     hero.savedQuality = 0;
-    return heroLevel(hero) > 1;
+    return levelOf(hero) > 1;
 }
 
 /// Ends a war's cap on level and quality too. Answers whether the hero has gained a level.
 bool takeExperience(HistoryActor& hero, const HeroElem& record) {
     if (hero.savedQuality > 0) hero.quality = static_cast<uint16_t>(std::exchange(hero.savedQuality, 0));
     const int uncapped = hero.getActorIdAttributeValue("ACTOR_OLDLEVEL");
-    const int before = uncapped > 0 ? uncapped : heroLevel(hero);
+    const int before = uncapped > 0 ? uncapped : levelOf(hero);
     const int level = qmData->net_hero_exp.row(record.LV) ? record.LV : before;
-    hero.setActorIdAttribute("ACTOR_LEVEL", level, false);
+    hero.setActorIdAttribute("ACTOR_LEVEL", level);
     hero.experience = std::max(record.EXP, 0);
     if (level > before || uncapped > 0) hero.UpdataGoodEffect();
     hero.UpdateSkills(0);
-    hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0, false);
+    hero.setActorIdAttribute("ACTOR_OLDLEVEL", 0);
     return level > before;
 }
 
@@ -196,8 +196,7 @@ BattleOutcome warOutcome(const BattleReport& report, const Json::Value& result) 
 }
 
 BattleOutcome arenaOutcome(const BattleReport& report, const Json::Value& result) {
-    int counted = 0;
-    takeMember(counted, result, "isTrue");
+    const int counted = intMember(result, "isTrue");
     BattleOutcome outcome;
     outcome.victory = !report.lost && counted != 0;
     const Json::Value& message = memberOf(result, "message");

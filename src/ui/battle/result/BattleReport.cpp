@@ -6,6 +6,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/HeroTypes.h"
 #include "model/unit/Vitals.h"
 #include "model/wars/CurrentWar.h"
 #include "model/wars/WinConditionTool.h"
@@ -27,12 +28,11 @@ float pointsForSpeed(int points) {
 
 /// Every own hero who outranks the enemies costs some.
 int pointsForLevels() {
-    const auto levelOf = [](const HistoryActor* unit) { return heroLevel(*unit); };
     int sum = 0;
-    for (const HistoryActor* enemy : history->enemyList) sum += levelOf(enemy);
+    for (const HistoryActor* enemy : history->enemyList) sum += levelOf(*enemy);
     const int mean = sum / (static_cast<int>(history->enemyList.size()) + 1);
     const auto above =
-        std::ranges::count_if(history->ownList, [&](auto* unit) { return levelOf(unit) > mean; });
+        std::ranges::count_if(history->ownList, [&](auto* unit) { return levelOf(*unit) > mean; });
     return std::max(100 - 10 * static_cast<int>(above), 0);
 }
 
@@ -42,10 +42,10 @@ BattleReport::BattleReport(bool isLost)
     : rules(ModeRules::current()),
       lost(isLost),
       warId(history->battleWarId),
-      stagedWarId(currentWar().stage != 0 ? warId * 100 + history->battleSubStage : warId) {
+      stagedWarId(currentWar().stage != 0 ? stageWarId(warId, history->battleSubStage) : warId) {
     for (const HistoryActor* unit : history->ownList) {
         heroes.push_back(unit->actorId + 1);
-        if (unit->getHeroType() != 0) heroes.push_back(unit->partnerIndex + 1);
+        if (unit->getHeroType() != HeroTypes::Single) heroes.push_back(unit->partnerIndex + 1);
     }
     for (const HistoryActor* enemy : history->enemyList) {
         ++enemies;

@@ -96,7 +96,6 @@ int sentStar(const BattleReport& report) {
 }
 
 std::string generalsText(const BattleReport& report) {
-    constexpr int kAllGenerals = 99999;
     Json::Value list(Json::arrayValue);
     for (const auto& [heroId, hp] : report.generals) list.append(numbersNamed({{"hid", heroId}, {"hp", hp}}));
     if (!list.empty() && report.generalsTotalHp >= 0)

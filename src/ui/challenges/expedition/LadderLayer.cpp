@@ -6,11 +6,11 @@
 #include "data/TextLookup.h"
 #include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/kit/pages/Pager.h"
 
@@ -24,7 +24,7 @@ void LadderLayer::open() {
 
 bool LadderLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const int first = GetElemData();
 
     panel_ = addPanel(this, "new_ui/daily/stalker_bg1.png");

@@ -8,11 +8,11 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/wars/MapDateInfo.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/great/GreatBattleSelectLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/pages/Pager.h"
 
 using namespace engine;
@@ -23,7 +23,7 @@ void GreatBattleLayer::open() {
 
 bool GreatBattleLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     Sprite* const panel = addPanel(this, "new_ui/zmzy/zmzy_bg1.png");
     panel->setPosition(screenMiddle() - Vec2{0, 10});
     const auto [width, height] = panel->contentSize();

@@ -99,7 +99,7 @@ void GreatBattleSelectLayer::updateRTDate(int, int) {
 
 void GreatBattleSelectLayer::SendNetDateResult(bool ok, Json::Value result, int kind) {
     const NetWarInfo* const war = qmData->warMap.row(warOf(sweptLevel_));
-    if (!ok || kind != 0 || !war) return;
+    if (!ok || kind != GetNetDateTool::Sweep || !war) return;
     history->mapProgress->AddHeroicBattleWinDate(war->warId, 1);
     history->mapProgress->GetBattleGreatData()->SetBattleData(war->warId);
     history->jade -= greatBattleSweepCost(sweptLevel_);

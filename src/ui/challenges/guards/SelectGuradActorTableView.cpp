@@ -7,8 +7,8 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/Toast.h"
@@ -19,7 +19,7 @@ using namespace engine;
 namespace {
 
 bool mayGuardStage(int heroId, int warId) {
-    return heroLevel(history->heroes[heroId - 1]) >= guardLevelOf(warId) &&
+    return levelOf(history->heroes[heroId - 1]) >= guardLevelOf(warId) &&
            !history->mapProgress->GetBattleWolfData()->getAllGuardActor().contains(heroId);
 }
 

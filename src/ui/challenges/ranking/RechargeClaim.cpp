@@ -39,11 +39,8 @@ RechargeClaim* RechargeClaim::create(const Json::Value& ranking, int myRank, flo
 }
 
 void RechargeClaim::take(const Json::Value& ranking) {
-    for (const Json::Value& entry : listOf(memberOf(ranking, "myReward"))) {
-        int goodsId = 0;
-        takeMember(goodsId, entry, "goodID");
-        takeMember(reward_[goodsId], entry, "count");
-    }
+    for (const Json::Value& entry : listOf(memberOf(ranking, "myReward")))
+        takeMember(reward_[intMember(entry, "goodID")], entry, "count");
     takeMember(RechargeData::getInstance()->shownRankKey, ranking, "id");
     takeMember(RechargeData::getInstance()->strReciveDate, ranking, "receiveDate");
     showBox_ = isTrue(memberOf(ranking, "showBox"));

@@ -14,15 +14,13 @@ void GJSLKiller::loadJson(const Json::Value& man) {
 }
 
 std::vector<FloorData> FloorData::listOf(int countryId, const Json::Value& result) {
-    int cleared = 0;
-    takeMember(cleared, result, "floor");
+    const int cleared = intMember(result, "floor");
     std::vector<FloorData> groups;
     for (const auto& [groupId, wars] : valueAt(qmData->provingWars, countryId))
         groups.push_back({qmData->net_proving_list.row(groupId), cleared});
 
     for (const Json::Value& entry : ::listOf(memberOf(result, "listInfo"))) {
-        int groupId = 0;
-        takeMember(groupId, entry, "listId");
+        const int groupId = intMember(entry, "listId");
         const auto group =
             std::ranges::find(groups, groupId, [](const FloorData& one) { return one.row->id; });
         if (group != groups.end()) group->loadJson(entry);

@@ -101,7 +101,7 @@ void GJSLBattleLayer::showType(int type, int countryId) {
 void GJSLBattleLayer::updateScene(int step) {
     constexpr float kSeconds = 0.6f;
     if (turning_ || page_ + step < 0 || page_ + step >= std::ssize(pages_)) return;
-    playSound(0);
+    playSound(Button::kClick);
     turning_ = true;
     actions_->setVisible(false);
     const auto moveCard = [this](float scale, float lift) {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/nodes/GreyNode.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "net/ITools.h"
 
 using namespace engine;
 
@@ -52,8 +52,7 @@ Sprite* firstKillerPicture(const GJSLKiller& killer, Vec2 position) {
     dais->addChild(Figure::create({33, 25})->show(player.outfit));
     dais->addChild(textAt({40, 45}, std::to_string(player.level), floorText(Colors::Yellow, Anchors::Left)));
     showVipBadge(addTo(dais, sharedPicture("new_ui/main/vip1_0.png", {25, 70})), player.vipLevel);
-    dais->addChild(
-        textAt({25, 0}, player.name, floorText(ITools::getActorPzColor(std::max(killer.quality, 1)))));
+    dais->addChild(textAt({25, 0}, player.name, floorText(heroGradeColor(std::max(killer.quality, 1)))));
     addClanOfKiller(dais, killer.guildName);
     return dais;
 }

@@ -10,7 +10,6 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/trial/GJSLFloorCell.h"
 #include "ui/items/GoodsSprite.h"
@@ -18,6 +17,7 @@
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/lists/ListView.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -25,7 +25,7 @@ using namespace engine;
 static void onBouncingTap(Node* picture, std::function<void()> tapped) {
     onTap(picture, [picture, tapped = std::move(tapped)] {
         pressBounce(picture, [tapped] {
-            playSound(0);
+            playSound(Button::kClick);
             tapped();
         });
     });
@@ -66,7 +66,7 @@ bool GJSLFloorLayer::init(int countryId, const Json::Value& result) {
 
 void GJSLFloorLayer::endWayBack() {
     history->dispatchMap.clear();
-    ITools::getInstance()->removeLoading();
+    removeLoading();
 }
 
 void GJSLFloorLayer::addHeading() {
@@ -116,7 +116,7 @@ void GJSLFloorLayer::callBackListClick(int index) {
 }
 
 void GJSLFloorLayer::ChildCloseLayer(int) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     enterBattle();
 }
 

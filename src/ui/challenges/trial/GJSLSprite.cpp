@@ -15,8 +15,7 @@ using namespace engine;
 std::vector<GJSLData> GJSLData::listOf(const Json::Value& result) {
     std::map<int, Json::Value> told;
     for (const Json::Value& entry : ::listOf(memberOf(result, "country"))) {
-        int countryId = 0;
-        takeMember(countryId, entry, "countryId");
+        const int countryId = intMember(entry, "countryId");
         told[countryId] = entry;
     }
     std::vector<GJSLData> countries;

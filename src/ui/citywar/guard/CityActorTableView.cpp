@@ -10,6 +10,7 @@
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
 #include "model/state/History.h"
+#include "model/unit/HeroTypes.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/citywar/guard/GuardPlan.h"
@@ -44,7 +45,7 @@ void addArmyTile(Node& tile, const CityArmyInfo& army) {
 void addGuardHeroTile(Node& tile, int heroId, bool placed) {
     HistoryActor& hero = history->heroes[heroId - 1];
     addTo(&tile, HeroTile::create(kGuardTileMiddle))
-        ->showPair(hero, hero.heroType == 1 ? hero.getPartnerActor() : nullptr);
+        ->showPair(hero, hero.heroType == HeroTypes::Main ? hero.getPartnerActor() : nullptr);
     if (placed)
         tile.addChild(sharedPicture(formatText("new_ui/battle/war_cz%d.png",
                                                CityData::getInstance()->isDispatchForce(heroId) ? 1 : 2),

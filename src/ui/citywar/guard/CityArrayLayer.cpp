@@ -145,7 +145,6 @@ void CityArrayLayer::addCountdown() {
 }
 
 void CityArrayLayer::tapCell(int point, int cell) {
-    constexpr int kTakenOffSound = 1, kPlacedSound = 15;
     CityActorTableView& strip = *strips_[static_cast<size_t>(tabs_->current())];
     const int id = strip.getSelectId();
     if (id == 0) return;
@@ -156,7 +155,7 @@ void CityArrayLayer::tapCell(int point, int cell) {
         playSound(Button::kClick);
         return warnOfGuard(refusal);
     }
-    playSound(plan_->posts().at(point)[static_cast<size_t>(cell)] == 0 ? kTakenOffSound : kPlacedSound);
+    playSound(plan_->posts().at(point)[static_cast<size_t>(cell)] == 0 ? kTakeOffSound : kPutOnSound);
     showPosts();
     strip.updateElemList();
     strips_[CityActorTableView::Armies]->updateDisplay();

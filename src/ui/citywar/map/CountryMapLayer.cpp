@@ -10,7 +10,6 @@
 #include "engine/scene/Action.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPArrayLayer.h"
@@ -25,7 +24,9 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/ModeScreen.h"
 #include "ui/shops/GoodsExchLayer.h"
 
@@ -33,9 +34,8 @@ using namespace engine;
 
 void CountryMapLayer::open(const Json::Value& position) {
     constexpr int kWorld = 1;
-    ITools::getInstance()->removeLoading();
-    int cityId = 0;
-    takeMember(cityId, position, "cityID");
+    removeLoading();
+    const int cityId = intMember(position, "cityID");
     CityPVPData::getInstance()->loadGuardJson(memberOf(position, "incompleteCityWar"));
     const CountryMap* const world = qmData ? qmData->dic_map.row(kWorld) : nullptr;
     if (!world || !world->cities.row(cityId)) return;
@@ -139,7 +139,7 @@ void CountryMapLayer::askStanding() {
     Ask(this, "getStrongholdParams").then([this](const Json::Value& result) {
         CityData& cities = *CityData::getInstance();
         cities.loadInitData(result);
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         if (cities.NeedGurad != 0)
             CityArrayLayer::open(cities.NeedGurad, this, false);
         else if (std::exchange(cities.IsFail, false))

@@ -175,8 +175,7 @@ void CityAdminLayer::addRewardLayer(const Json::Value& tax) {
     Node* const panel =
         addGoodsPanel(dialog, "img_ui/city/city_war_bg1.png", readGoodsMap(memberOf(tax, "goods")));
     const float x = middleOf(*panel).x;
-    int seconds = 0;
-    takeMember(seconds, tax, "remainTime");
+    const int seconds = intMember(tax, "remainTime");
     Countdown* const due = addTo(panel, Countdown::create({x, 102}, cityText(), [](int left) {
                                      return left > 0 ? LL("citywarrewardtime") + clockText(left) : "";
                                  }));

@@ -5,11 +5,11 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/barracks/BarracksShopLayer.h"
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/items/ItemUse.h"
 #include "ui/kit/CountStepper.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 
@@ -38,7 +38,7 @@ void BarracksDealLayer::SendUpdateBarracks(const BarracksGoods& goods, int count
             takeMember(history->gold, result, "gold");
             if (goods.payType() == PayType::Token) takeFromStack(goods.GoodsId, goods.Count * count);
             std::vector<BarracksGoods> stock = BarracksGoods::LoadJson(result);
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             tellNews(formatText(LL("huodeibiznum"), goods.mStrName, count));
             if (owner && owner->isRunning()) owner->showGoods(std::move(stock));
             removeFromParent();

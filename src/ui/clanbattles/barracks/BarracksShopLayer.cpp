@@ -4,11 +4,11 @@
 #include "app/Sound.h"
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/barracks/BarracksDealLayer.h"
 #include "ui/clanbattles/barracks/BarracksSprite.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/lists/ListView.h"
@@ -52,7 +52,7 @@ void BarracksShopLayer::showGoods(std::vector<BarracksGoods> goods) {
 
 void BarracksShopLayer::updateShow(int) {
     material_->setText(std::to_string(HistoryGoods(BarracksGoods::kMaterial).getStoreNum()));
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void BarracksShopLayer::callBackClick(int index) {

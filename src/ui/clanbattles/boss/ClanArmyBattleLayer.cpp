@@ -6,11 +6,11 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/goods/GoodsIds.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/ClanBattleParts.h"
 #include "ui/clanbattles/boss/ClanArmyBattleTableView.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -50,7 +50,7 @@ void addBossRewards(Node* panel, const GoodsSums& goods, float y, float liftOfTw
 
 void ClanArmyBattleLayer::open(const ClanRights& rights, const Json::Value& result, EventDelegate* opener,
                                const std::string& clanId) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     ClanArmyBattleLayer* const screen = make<ClanArmyBattleLayer>();
     if (!screen->init()) return;
     screen->opener_ = opener;

@@ -36,8 +36,7 @@ ClanTBHpLogTableView* ClanTBHpLogTableView::create(const Json::Value& result) {
     std::vector<ClanTBHpLogElem> members;
     for (const Json::Value& row : listOf(memberOf(result, "allRankInfo")))
         members.push_back({RankEntry::of(row), summedGoods(memberOf(row, "goods"))});
-    int ownDamage = 0;
-    takeMember(ownDamage, memberOf(result, "myInfo"), "score");
+    const int ownDamage = intMember(memberOf(result, "myInfo"), "score");
 
     ClanTBHpLogTableView* const board = make<ClanTBHpLogTableView>();
     if (!board->init()) return nullptr;

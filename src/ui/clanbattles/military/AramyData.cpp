@@ -6,8 +6,7 @@
 void Military::LoadJson(const Json::Value& result) {
     units.clear();
     for (const Json::Value& record : listOf(memberOf(result, "military"))) {
-        int id = 0;
-        takeMember(id, record, "id");
+        const int id = intMember(record, "id");
         AramyData unit{.row = qmData->net_army_list.row(id), .IsLock = memberOf(record, "locked") == true};
         takeMember(unit.mArmyId, record, "armyid");
         takeMember(unit.mLv, record, "lv");

@@ -11,7 +11,6 @@
 #include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/clanbattles/military/MilitaryAramyBg.h"
 #include "ui/clanbattles/military/MilitaryRuleLayer.h"
 #include "ui/clanbattles/military/MilitaryTypeLayer.h"
@@ -19,6 +18,7 @@
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -98,7 +98,7 @@ void MilitaryLayer::updateShow(int typeId) {
 }
 
 void MilitaryLayer::updateMoneyShow() {
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void MilitaryLayer::updateMilitaryArmy() {
@@ -154,14 +154,13 @@ void MilitaryLayer::SendUpdateArmyData(int unitId) {
         .then(unlessBlank([this, unitId](const Json::Value& result) {
             takeMember(history->jade, result, "jade");
             takeMember(history->gold, result, "gold");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             tellNews(LL("bingzhongsuccess"));
             if (isRunning()) onArmySucceed(result, unitId);
         }));
 }
 
 void MilitaryLayer::onArmySucceed(const Json::Value& result, int unitId) {
-    constexpr int kRaisedSound = 201;
     military_.LoadJson(result);
     updateMilitaryArmy();
     ChessPlayNetSound(kRaisedSound);

@@ -30,8 +30,7 @@ void ClanSeasonLayer::open(const Json::Value& season) {
 }
 
 void ClanSeasonLayer::parseJson(const Json::Value& season) {
-    int warId = 0;
-    takeMember(warId, season, "warID");
+    const int warId = intMember(season, "warID");
     war_ = qmData->warMap.row(warId);
     if (war_ && war_->battleMode != BattleModes::ClanSeason) war_ = nullptr;
     takeMember(seasonId_, season, "id");

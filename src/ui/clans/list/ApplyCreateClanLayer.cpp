@@ -8,9 +8,9 @@
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanParts.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -104,7 +104,7 @@ void ApplyCreateClanLayer::SendNetData() {
         .then([this](const Json::Value& result) {
             if (!isAffirmed(result, "num")) return;
             takeMember(history->jade, result, "jade");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             owner_->ChildCloseLayer(0);
             GetNetDateTool::getInstance()->SendClanInfoData();
             removeFromParent();

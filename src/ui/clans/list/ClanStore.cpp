@@ -15,8 +15,7 @@ void ClanStore::getElemData(const Json::Value& result) {
     for (const Json::Value& number : listOf(memberOf(result, "apply")))
         if (ClanListElem* const clan = number.isInt() ? find(number.asInt()) : nullptr) clan->IsApply = true;
 
-    int total = 0;
-    takeMember(total, result, "guildCount");
+    const int total = intMember(result, "guildCount");
     pageCount_ = (std::max(total, 1) - 1) / kPageSize + 1;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
@@ -11,12 +12,12 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/works/ClanGrantLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"
@@ -89,8 +90,7 @@ void ClanBuildLayer::addChest(Node* bar, int chestId, float x) {
         addTo(chest, sharedPicture("new_ui/gh/jsgh_jt1.png", middleOf(*chest) - Vec2{0, 21}), 4);
     if (!build_.chests.contains(chestId)) return;
     const auto [width, height] = plate->contentSize();
-    Sprite* const points =
-        addTo(plate, ITools::getInstance()->getNumSprite(build_.chests.at(chestId).BuildRate, false, 11));
+    Sprite* const points = addTo(plate, numberSprite(build_.chests.at(chestId).BuildRate, false, 11));
     points->setPosition(width + 10, height / 2 + 2);
     if (points->contentSize().height > height) points->setScale(height / points->contentSize().height);
 }
@@ -134,7 +134,7 @@ void ClanBuildLayer::SendNetGensData(const NetGensBuild& kind) {
             if (isRunning()) onBuySucceed(kind, result);
             takeMember(history->gold, result, "gold");
             takeMember(history->jade, result, "jade");
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             owner_->updateShow(0);
         });
 }

@@ -23,6 +23,6 @@ void BoxListLayer::updateAll(const std::vector<boxModel>& records) {
 }
 
 void BoxListLayer::updateShow(int index, int) {
-    playSound(0);
+    playSound(Button::kClick);
     owner_->updateShow(index);
 }

@@ -44,7 +44,7 @@ void EqRecastLayer::addDetails(const HistoryGoods& item) {
 }
 
 void EqRecastLayer::callBackCheck(int line) {
-    playSound(0);
+    playSound(Button::kClick);
     line_ = line;
     updateLayer();
 }

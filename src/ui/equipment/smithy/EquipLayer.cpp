@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Pictures.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/ChineseNumbers.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/equipment/smithy/SmithyOrder.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/FitText.h"
@@ -70,7 +70,7 @@ void EquipLayer::addHeader(const HistoryGoods& item) {
     const auto addRow = [this](float y, const std::string& key, Color color, const std::string& value) {
         onFrame_->addChild(KeyValueRow::create({410, y}, key, value, {.key = color, .gap = 8}));
     };
-    addRow(282, item.GetGoodsName(0), star >= 1 ? ITools::getPZColor(quality) : Colors::White,
+    addRow(282, item.GetGoodsName(0), star >= 1 ? itemGradeColor(quality) : Colors::White,
            formatText("(%s)", item.GetAttributeInfo()));
     addRow(261, item.getAttributeText(), kYellow,
            showsPowerOf(item) ? std::to_string(item.GetGoodsPower() + item.getStarAddVal(-1)) : "");

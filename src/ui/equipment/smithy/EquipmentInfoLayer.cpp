@@ -1,5 +1,6 @@
 #include "ui/equipment/smithy/EquipmentInfoLayer.h"
 
+#include "app/Pictures.h"
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -7,7 +8,6 @@
 #include "data/TextLookup.h"
 #include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/equipment/smithy/EquipLayer.h"
 #include "ui/hub/CheckBoxSprite.h"
 #include "ui/kit/Toast.h"
@@ -134,12 +134,12 @@ void EquipmentInfoLayer::updateCheckBox() {
         if (const StrengthenProperty* const row = strengthenProperty(effect))
             choices_->addChild(
                 textAt(place + Vec2{15, 0}, row->name,
-                       {.size = 16, .color = ITools::getPZColor(row->quality), .anchor = Anchors::Left}));
+                       {.size = 16, .color = itemGradeColor(row->quality), .anchor = Anchors::Left}));
     }
 }
 
 void EquipmentInfoLayer::callBackCheck(int tag) {
-    playSound(0);
+    playSound(Button::kClick);
     chosen_ = tag;
     updateCheckBox();
 }

@@ -8,12 +8,12 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
-#include "net/ITools.h"
 #include "ui/activities/data/SevenDaysDaily.h"
 #include "ui/equipment/smithy/BoxListLayer.h"
 #include "ui/equipment/smithy/EqEnchantLayer.h"
 #include "ui/equipment/smithy/EqRecastLayer.h"
 #include "ui/equipment/smithy/EqStrengLayer.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/kit/pages/Tabs.h"
@@ -135,12 +135,12 @@ void EquipmentUp::updateShow(int index) {
     if (index != kSameItem) current_ = index;
     panel().updateLayer(currentItem());
     updateEquipBox();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 void EquipmentUp::updateMoneyShow() {
     panel().updateLayer();
-    ITools::getInstance()->updateTitleBar();
+    updateTitleBar();
 }
 
 std::shared_ptr<HistoryGoods> EquipmentUp::currentItem() const {

@@ -52,7 +52,7 @@ void EquipmentUp::onHttpReqSucceed(std::string tag, Json::Value) {
 }
 
 void EquipmentUp::onStrengSucceed(const SmithyOrder& order, const Json::Value& result, int oldStar) {
-    constexpr int kBroadcastMaxStar = 10, kStrengthenedNews = 1;
+    constexpr int kBroadcastMaxStar = 10;
     playEffect("qh1", kOverTheItem);
     ChessPlayNetSound(kAnvilSound);
     if (!order.raisesStar(result, oldStar)) {
@@ -65,7 +65,7 @@ void EquipmentUp::onStrengSucceed(const SmithyOrder& order, const Json::Value& r
     playEffect("qh2", panel().getCurStar(), [this] { updateShow(current_); });
     if (starLevelRow(star).specialGoods != 0) ChessPlayNetSound(kNewEffectSound);
     if (item.getMaxStar() == kBroadcastMaxStar)
-        NetPromptTool::getInstance()->AddNetPrompt(kStrengthenedNews, item.getGoodsId(), star);
+        NetPromptTool::getInstance()->AddNetPrompt(Deeds::Strengthened, item.getGoodsId(), star);
 }
 
 void EquipmentUp::onRecastSucceed(const HistoryGoods& item) {

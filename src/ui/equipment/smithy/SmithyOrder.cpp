@@ -8,8 +8,8 @@
 #include "model/state/History.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/TitleBars.h"
 
 using namespace engine;
 
@@ -93,8 +93,7 @@ int SmithyOrder::oldEffect() const {
 
 bool SmithyOrder::raisesStar(const Json::Value& result, int oldStar) const {
     if (kind == StrengthenTen) return itemOfReply(result).starLevel() > oldStar;
-    int isSuccess = 0;
-    takeMember(isSuccess, result, "isSuccess");
+    const int isSuccess = intMember(result, "isSuccess");
     return isSuccess != 0;
 }
 
@@ -109,7 +108,7 @@ void SmithyOrder::send(Node* screen, std::function<void(const Json::Value&)> sho
             takeMember(history->improvedStone, result, "improvedStone");
             takeMember(history->jade, result, "jade");
             kSmithyRequests[order.kind].apply(order, result);
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             if (screen->isRunning()) show(result);
         });
 }

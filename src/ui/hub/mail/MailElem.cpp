@@ -13,8 +13,7 @@ void MailElem::loadJson(const Json::Value& mail) {
     takeMember(sender, mail, "sendName");
     takeMember(time, mail, "sendDate");
     time = time.substr(0, time.find('T'));
-    int status = 0;
-    takeMember(status, mail, "statu");
+    const int status = intMember(mail, "statu");
     isRead = status != kUnread;
     for (const Json::Value& element : listOf(memberOf(mail, "goods"))) {
         ConsumeElem attached;

@@ -80,7 +80,7 @@ void MailLayer::showMailInfo(int index) {
     const Node* const tile = list_->tileAt(index);
     if (!tile) return;
     pressBounce(tile->children().front(), [this, mail = mails_[static_cast<size_t>(index)]] {
-        playSound(0);
+        playSound(Button::kClick);
         addChild(MailInfoLayer::create(mail, this));
     });
 }

@@ -101,7 +101,7 @@ void MergeLayer::updateState() {
 }
 
 void MergeLayer::callBackMaterial(int slot) {
-    playSound(0);
+    playSound(Button::kClick);
     const CraftMaterial& material = *std::ranges::find(order_->materials, slot, &CraftMaterial::slot);
     if (!material.isEquipment())
         GoodsLayer::open(material.goodsId);
@@ -116,7 +116,7 @@ void MergeLayer::callBackType() {
 }
 
 void MergeLayer::callBackGoods() {
-    playSound(0);
+    playSound(Button::kClick);
     if (order_) GoodsLayer::open(order_->goodsId);
 }
 

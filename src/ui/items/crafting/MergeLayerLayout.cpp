@@ -52,7 +52,7 @@ void MergeLayer::addProductGrid(Node* middle) {
         const Vec2 place{static_cast<float>(cell % 4) * 58 - 241, 75 - static_cast<float>(cell / 4) * 58};
         const auto tapped = [this, cell] {
             if (productIn(cell) == 0) return;
-            playSound(0);
+            playSound(Button::kClick);
             selectCell(cell);
         };
         onTap(cells_[cell] = addTo(middle, GoodsFace::create(place)), tapped, kAnywhereOnIt);

@@ -31,10 +31,9 @@ void MergeLayer::onHttpRequest() {
         SignedRequest().add("id", order_->goodsId).addJson("original", order_->getNetIdData()).addToken())
         .spends()
         .then([this, order = *order_](const Json::Value& result) {
-            constexpr int kCrafted = 4;
             order.takeOff();  // first, or what comes back would be told as less than it is
             applyGains(this, result);
             if (order_) updateMaterial(order_->goodsId);
-            if (order.isBroadcast) NetPromptTool::getInstance()->AddNetPrompt(kCrafted, order.goodsId);
+            if (order.isBroadcast) NetPromptTool::getInstance()->AddNetPrompt(Deeds::Crafted, order.goodsId);
         });
 }

@@ -79,7 +79,7 @@ Node* MergeSelectLayer::tileOf(size_t index) {
 }
 
 void MergeSelectLayer::callBackSelect(size_t index) {
-    playSound(0);
+    playSound(Button::kClick);
     selected_ = index;
     SceneHandler::getInstance()->addFuncLayer(
         GoodsDealLayer::create(goods_[index], this, slot_ ? DealMode::Material : DealMode::Stone));

@@ -67,7 +67,7 @@ void MergeTypeLayer::showPage(size_t first) {
 }
 
 void MergeTypeLayer::choose(int category) {
-    playSound(0);
+    playSound(Button::kClick);
     if (category == CraftCategories::AfterCampaign && !isOpenedBy(kLastCampaignWar, "actcondition11")) return;
     owner_->updateShow(category);
     removeFromParent();
@@ -75,6 +75,6 @@ void MergeTypeLayer::choose(int category) {
 
 void MergeTypeLayer::onTouchEnded(Touch& touch) {
     if (touch.isOn(*panel_)) return;
-    playSound(0);
+    playSound(Button::kClick);
     removeFromParent();
 }

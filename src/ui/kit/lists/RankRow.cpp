@@ -18,8 +18,7 @@ RankEntry RankEntry::of(const Json::Value& row, const char* scoreKey) {
     takeMember(entry.name, row, "name");
     takeMember(entry.outfit.clothes, row, "Fashion1");
     takeMember(entry.outfit.weapon, row, "Fashion2");
-    int gender = 0;
-    takeMember(gender, row, "gender");
+    const int gender = intMember(row, "gender");
     entry.outfit.gender = static_cast<int>(gender + int64_t{1});
     return entry;
 }

@@ -1,5 +1,6 @@
 #include "ui/kit/overlays/Overlays.h"
 
+#include "app/SceneDepths.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/overlays/LoadingLayer.h"
 #include "ui/kit/overlays/TouchSetLayer.h"
@@ -39,7 +40,7 @@ private:
 };
 
 struct Overlays {
-    CountedOverlay touches{98}, wait{995}, loading{996};
+    CountedOverlay touches{SceneDepths::Dialogs}, wait{SceneDepths::Wait}, loading{SceneDepths::Loading};
 };
 
 /// Never destroyed: screens may outlive the program's static objects.

@@ -160,6 +160,6 @@ void PopLayer::cancelMenu() {
 }
 
 void PopLayer::OnlyRemoveThis() {
-    playSound(0);
+    playSound(Button::kClick);
     cancelMenu();
 }

@@ -48,7 +48,7 @@ void Pager::turn(int step) {
     const int next =
         look_.wraps ? (page_ + step % pages_ + pages_) % pages_ : std::clamp(page_ + step, 0, pages_ - 1);
     if (next == page_) return;
-    playSound(0);
+    playSound(Button::kClick);
     showPage(next);
 }
 

@@ -18,10 +18,8 @@ std::vector<DailyDate> DailyDate::all() {
 std::vector<DailyDate> DailyDate::today(const Json::Value& states) {
     std::vector<DailyDate> dungeons = all();
     for (const Json::Value& state : listOf(states)) {
-        int warId = 0, used = 0, allowed = 0;
-        takeMember(warId, state, "warID");
-        takeMember(used, state, "num");
-        takeMember(allowed, state, "maxNum");
+        const int warId = intMember(state, "warID"), used = intMember(state, "num"),
+                  allowed = intMember(state, "maxNum");
         const auto found = std::ranges::find(dungeons, warId, &DailyDate::warId);
         if (found == dungeons.end()) continue;
         found->maxNum = allowed > 0 ? allowed : found->dungeon->numberBattle;

@@ -7,10 +7,10 @@
 #include "data/rows/ModeRows.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "net/ITools.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/modes/daily/DailySelectLayer.h"
 
@@ -26,7 +26,7 @@ void DailySceneLayer::open() {
 
 bool DailySceneLayer::init() {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     addBackdrop("new_ui/main/xc_bg1.jpg");
     addExchangeButton("new_ui/img_global/global_ph_icon6.png", ExchangeEntry::Tokens)
         ->setVisible(history->playerInfo->bIsOpenScrpitShop);

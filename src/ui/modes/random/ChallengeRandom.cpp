@@ -5,7 +5,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
 #include "net/screens/HttpReqTools.h"
 #include "ui/battle/DropGoodsTableView.h"
@@ -14,6 +13,7 @@
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/Portrait.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/scenarios/SweepTableView.h"
 
 using namespace engine;
@@ -88,12 +88,12 @@ void ChallengeRandom::updateRTDate(int, int) {
 }
 
 void ChallengeRandom::SendNetDateResult(bool ok, Json::Value result, int kind) {
-    if (ok && kind == 0) applySweep(result, warId_, this);
+    if (ok && kind == GetNetDateTool::Sweep) applySweep(result, warId_, this);
 }
 
 void ChallengeRandom::callBackConfirm() {
-    ITools::getInstance()->addLoading();
+    addLoading();
     CityData::getInstance()->CurLayCountry->ChildCloseLayer(0);
-    HttpReqTools::getInstance()->onHttpRequest(0, "", nullptr);
+    HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::MyPosition, "", nullptr);
     removeFromParent();
 }

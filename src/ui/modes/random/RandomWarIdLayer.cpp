@@ -6,11 +6,11 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/RandomData.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -100,7 +100,7 @@ void RandomWarIdLayer::refresh() {
     Ask(this, "refreshRandomWar").spends().then(unlessBlank([this](const Json::Value& result) {
         dealtWars().loadJson(result);
         takeMember(history->jade, result, "jade");
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         showWars();
     }));
 }

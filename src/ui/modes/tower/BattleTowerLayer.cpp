@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/items/GoodsSprite.h"
@@ -14,6 +13,7 @@
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/kit/ReachCondition.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/modes/tower/TowerLists.h"
 #include "ui/scenarios/SweepTableView.h"
@@ -176,7 +176,7 @@ void BattleTowerLayer::buyTokens() {
         closeNotice();
         tellNews(LL("towerbuytokennotice3"));
         takeMember(history->jade, result, "jade");
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         tokens_.parseJson(result);
         updateToken();
     }));

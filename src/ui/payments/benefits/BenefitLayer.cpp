@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "app/SceneHandler.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/items/GoodsShowLayer.h"
 #include "ui/payments/benefits/GrowthFundTableView.h"
 #include "ui/payments/benefits/MonthlyCardLayer.h"
@@ -53,8 +51,7 @@ void receiveBenefits(engine::Node* pane, int id, int rewardId,
     Ask(pane, HttpData::create("receiveBenefits", id, rewardId))
         .spends()
         .then(unlessBlank([claimed = std::move(claimed)](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+            presentGains(result);
             claimed(result);
-            ITools::getInstance()->updateTitleBar();
         }));
 }

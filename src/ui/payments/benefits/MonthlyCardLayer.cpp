@@ -6,9 +6,9 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/benefits/BenefitLayer.h"
@@ -76,11 +76,10 @@ void MonthlyCardLayer::claim(int giftId) {
 void MonthlyCardLayer::paymentResult(bool ok) {
     if (!ok) return;
     Ask(this, HttpData::create("getBenefitsPacksRefTime")).then([this](const Json::Value& result) {
-        int told = 0;
-        takeMember(told, result, "VIP");
+        const int told = intMember(result, "VIP");
         if (told != 0 || history->vipFlag == 0) history->vipFlag = told != 0 ? told : 1;
         benefit_->loadRefMonthJson(result);
         updateDisplay();
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
     });
 }

@@ -19,13 +19,7 @@ namespace {
 
 /// `items` are those of all heroes of the reply.
 ActorJoinOwnDate rewardedHeroOf(const Json::Value& hero, const Json::Value& items) {
-    using Record = ActorJoinOwnDate;
-    constexpr std::pair<const char*, int Record::*> kFields[] = {
-        {"heroID", &Record::ActorId},  {"EXP", &Record::Exp},           {"lv", &Record::Lv},
-        {"jobID", &Record::JobID},     {"fashion1", &Record::Fashion1}, {"fashion2", &Record::Fashion2},
-        {"quality", &Record::Quality}, {"enchant", &Record::EnchantLv}, {"isSoulBox", &Record::SoulBox}};
-    Record record;
-    for (const auto& [name, field] : kFields) takeMember(record.*field, hero, name);
+    ActorJoinOwnDate record = ActorJoinOwnDate::of(hero);
     for (const Json::Value& item : listOf(items)) {
         int wearer = record.ActorId;
         takeMember(wearer, item, "heroID");
@@ -39,8 +33,7 @@ void welcomeRewardedHeroes(const Json::Value& result) {
     for (const Json::Value& hero : listOf(result["hero"])) {
         const ActorJoinOwnDate record = rewardedHeroOf(hero, result["addHeroGood"]);
         if (record.ActorId <= 0) continue;
-        int count = 0;
-        takeMember(count, hero, "count");
+        const int count = intMember(hero, "count");
         if (count == 0 && !history->inArmy(record.ActorId - 1)) history->NewActorJoinOwn(record, true);
         if (auto* const presentation = ActorJoinOwnLayer::create(record.ActorId, ActorJoinOwnLayer::Joined))
             SceneHandler::getInstance()->addFuncLayer(presentation);

@@ -1,7 +1,6 @@
 #include "ui/payments/order/PayMethod.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "app/phone/JavaCalls.h"
 #include "base/Format.h"
@@ -12,7 +11,7 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
-#include "net/VIPData.h"
+#include "net/RoleReport.h"
 #include "ui/activities/data/ActivityTypes.h"
 
 namespace {
@@ -29,8 +28,8 @@ std::string yuanText(const ChannelOrder& order) {
     return formatText("%d.00", order.item.rmb);
 }
 
-std::string buyerLevel() {
-    return std::to_string(history->army.empty() ? history->playerInfo->getPlaysLv() : mainHeroLevel());
+int buyerLevel() {
+    return history->army.empty() ? history->playerInfo->getPlaysLv() : mainHeroLevel();
 }
 
 Json::Value walletRequest(const ChannelOrder& order) {
@@ -63,33 +62,18 @@ Json::Value huaweiRequest(const ChannelOrder& order) {
 }
 
 Json::Value quickRequest(const ChannelOrder& order) {
-    return requestOf(order, {{"name", "quickpayBegan"},
-                             {"goodsID", order.payId},
-                             {"goodsName", order.item.subject},
-                             {"cpOrderID", order.payId},
-                             {"count", 1},
-                             {"amount", static_cast<double>(order.item.rmb)},
-                             {"goodsDesc", order.item.subject},
-                             {"extrasParams", "nothing"},
-                             {"callbackUrl", PayMethod::of(order.type).notifyUrl()},
-                             {"serverID", std::to_string(qmData->currentServerId)},
-                             {"serverName", history->serverName},
-                             {"gameRoleName", history->playerInfo->Name},
-                             {"gameRoleID", history->loginInfo->markCode},
-                             {"gameRoleLevel", buyerLevel()},
-                             {"gameRoleBalance", std::to_string(history->jade)},
-                             {"vipLevel", std::to_string(VIPData::getInstance()->mVipLv)},
-                             // The service demands these; the game has nothing of the kind.
-                             {"partyName", "Tarnel"},
-                             {"roleCreateTime", formatText("%010d", std::time(nullptr) / 1000)},
-                             {"partyId", "1100"},
-                             {"gameRoleGender", "nan"},
-                             {"gameRolePower", "38"},
-                             {"partyRoleId", "11"},
-                             {"partyRoleName", "bangzhu"},
-                             {"professionId", "38"},
-                             {"profession", "fashi"},
-                             {"friendlist", "wu"}});
+    Json::Value request = requestOf(order, {{"name", "quickpayBegan"},
+                                            {"goodsID", order.payId},
+                                            {"goodsName", order.item.subject},
+                                            {"cpOrderID", order.payId},
+                                            {"count", 1},
+                                            {"amount", static_cast<double>(order.item.rmb)},
+                                            {"goodsDesc", order.item.subject},
+                                            {"extrasParams", "nothing"},
+                                            {"callbackUrl", PayMethod::of(order.type).notifyUrl()}});
+    const Json::Value buyer = roleForChannel(buyerLevel());
+    for (const std::string& name : buyer.getMemberNames()) request[name] = buyer[name];
+    return request;
 }
 
 Json::Value x7syRequest(const ChannelOrder& order) {
@@ -99,7 +83,7 @@ Json::Value x7syRequest(const ChannelOrder& order) {
     takeMember(gameGuid, order.data, "game_guid");
     takeMember(gameSign, order.data, "game_sign");
     return requestOf(order, {{"game_area", std::to_string(qmData->currentServerId)},
-                             {"game_level", buyerLevel()},
+                             {"game_level", std::to_string(buyerLevel())},
                              {"game_orderid", order.payId},
                              {"game_price", yuanText(order)},
                              {"game_role_id", history->loginInfo->markCode},

@@ -75,9 +75,8 @@ Ask PaymentLayer::ask(const HttpData& request) {
 
 /// Nothing is cancelled or consumed: the order may well be paid, and then arrives with the next login.
 void PaymentLayer::giveUp(const Json::Value& reply) {
-    int errorCode = 0;
-    takeMember(errorCode, reply, "code");
-    if (errorCode == 0) refuseWith(LL(state_ == State::Verifying ? "paymentnotice5" : "paymentnotice3"));
+    if (intMember(reply, "code") == 0)
+        refuseWith(LL(state_ == State::Verifying ? "paymentnotice5" : "paymentnotice3"));
     updateState();
 }
 
@@ -180,8 +179,7 @@ void PaymentLayer::sendIOSResult() {
     ask(HttpData::create("iosPayIsTrue", payId_, tools.receipt, tools.recNum))
         .then([this](const Json::Value& result) {
             UserDate::getInstance()->deleteReceipt(payId_);
-            int isTrue = 0;
-            takeMember(isTrue, result, "isTrue");
+            const int isTrue = intMember(result, "isTrue");
             if (!isRestore_ || isTrue == 0) return parseResult(result, isTrue != 0);
             SceneHandler::getInstance()->addFuncLayer(PayRestoreLayer::create(
                 payItem() ? payItem()->subject : "", history->getRestoreNotice(result)));
@@ -196,8 +194,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
     ask(HttpData::create("huaweiPayIsTrue", payId_, purchase.token, purchase.product))
         .spends()
         .then([this](const Json::Value& result) {
-            int isTrue = 0;
-            takeMember(isTrue, result, "isTrue");
+            const int isTrue = intMember(result, "isTrue");
             if (isTrue != kDeliveredBefore) return parseResult(result, isPaid(result));
             consumeHuaweiPurchase();
             notice("paymentnotice4", false).addTo(this);

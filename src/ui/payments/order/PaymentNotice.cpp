@@ -2,12 +2,13 @@
 
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "net/VIPData.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
+#include "ui/kit/NoticeBox.h"
+#include "ui/kit/TitleBars.h"
 
 using namespace engine;
 
@@ -22,7 +23,7 @@ Sprite* reminderBox(const char* textKey, bool good) {
 }
 
 void PaymentNotice::addTo(Node* screen) const {
-    VxLayer* const cover = ::addTo(screen, VxLayer::create(), 99);
+    Node* const cover = addCover(screen);
     if (shades) addShade(cover, 153);
     Sprite* const box = ::addTo(cover, reminderBox(textKey, good));
     box->addChild(captionedButton(plate, {middleOf(*box).x, buttonY}, LL("queding"),
@@ -44,7 +45,7 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
         notice.confirmed = [result, owner, close = confirmed] {
             GoodsShowLayer::open(history->onHttpAddGoods(result, true));
             owner->paymentResult(true);
-            ITools::getInstance()->updateTitleBar();
+            updateTitleBar();
             Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack
             close();
         };

@@ -80,11 +80,8 @@ void BeneDailyTableView::paymentResult(bool ok) {
 /// A period ends when its first pack does.
 void BeneDailyTableView::takeTimes(const Json::Value& result) {
     IntMap seconds;
-    for (const Json::Value& entry : listOf(result["time"])) {
-        int giftId = 0;
-        takeMember(giftId, entry, "id");
-        takeMember(seconds[giftId] = 0, entry, "remainTime");
-    }
+    for (const Json::Value& entry : listOf(result["time"]))
+        seconds[intMember(entry, "id")] = intMember(entry, "remainTime");
     for (BeneDaily& one : benefit_->periods)
         if (!one.packs.empty()) one.remainTime = valueAt(seconds, one.packs.begin()->first);
     updateRetime();

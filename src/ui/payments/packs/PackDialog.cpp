@@ -2,9 +2,11 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "ui/activities/data/BenefitRecords.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -60,8 +62,7 @@ void PackDialog::createOrder() {
         HttpData::create("createOrder", pack_->giftId, PayMethod::of(PaymentType::Desktop).mark, 0, 0, 0))
         .spends()
         .then([this](const Json::Value& order) {
-            std::string payId;
-            takeMember(payId, order, "payID");
+            const std::string payId = textMember(order, "payID");
             if (payId.empty()) return;
             // In the name of the scene, since the goods come with this reply also after the dialog was
             // closed.

@@ -11,9 +11,7 @@ namespace {
 
 /// A last place of 0 means all that follow.
 std::string rechargeTierCaption(const Json::Value& tier) {
-    int top = 0, bottom = 0;
-    takeMember(top, tier, "top");
-    takeMember(bottom, tier, "bottom");
+    const int top = intMember(tier, "top"), bottom = intMember(tier, "bottom");
     return formatText(LL(top == bottom ? "didming"
                          : bottom != 0 ? "congdijidaodiji"
                                        : "congdijidaozuihou"),

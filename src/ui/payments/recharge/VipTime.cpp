@@ -6,8 +6,8 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/TitleBars.h"
 
 std::optional<std::string> takeVipDate(const Json::Value& result) {
     using namespace std::chrono;
@@ -16,7 +16,7 @@ std::optional<std::string> takeVipDate(const Json::Value& result) {
     if (!due.isNumeric()) return {};
     if (history->vipFlag == 0) {
         history->vipFlag = 1;
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         Net_HomePage::delegate()->updateState();
     }
     const milliseconds since1970(static_cast<int64_t>(std::clamp(due.asDouble(), 0., kYear10000)));

@@ -9,10 +9,10 @@
 #include "data/ChessData.h"
 #include "engine/widgets/ScrollView.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/scenarios/StageChest.h"
 #include "ui/scenarios/mirror/XmtWarTableView.h"
 
@@ -30,7 +30,7 @@ BattleImageWar& mirrorWar() {
 }  // namespace
 
 void XmtWarLayer::open() {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     if (mirrorWar().GetAllBattleData().empty() && mirrorWar().GetStageNum() != 1)
         return SceneHandler::getInstance()->addFuncLayer(XmtWarTableView::create());
     SceneHandler::getInstance()->addFuncLayer(create(GetCurStage()));

@@ -3,10 +3,9 @@
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/unit/ActorName.h"
+#include "model/unit/KnownHeroes.h"
 
 namespace {
-
-constexpr int kFirstLentIndex = 460;
 
 void dressLentHero(HistoryActor& unit, int heroId, const ActorAttr& row) {
     constexpr int kWeaponFigure = 100;
@@ -31,10 +30,11 @@ bool lendHero(int index, int heroId, int equipmentSet, int level) {
 
     unit->init(index);
     dressLentHero(*unit, heroId, *original);
-    unit->setActorIdAttribute("ACTOR_LEVEL", level, false);
+    unit->setActorIdAttribute("ACTOR_LEVEL", level);
     unit->UpdataGoodEffect();
     unit->UpdateSkills(level);
-    history->SetNetExternalEquip(index, equipmentSet, equipmentSet == 0 ? 2 : 1);
+    history->SetNetExternalEquip(index, equipmentSet,
+                                 equipmentSet == 0 ? EquipWays::ByJob : EquipWays::ByEliteId);
     unit->UpdateSkills(0);
     history->LoadBattleActorImage(index);
     return true;
@@ -45,7 +45,7 @@ bool lendHero(int index, int heroId, int equipmentSet, int level) {
 void pickRaceHeroes(ActSceneInfo& race) {
     race.heroUnits.clear();
     if (race.heroesCtrl == HeroRules::Lent) {
-        for (int index = kFirstLentIndex; const auto& [heroId, equipmentSet] : race.heroes)
+        for (int index = kLentRecords.first; const auto& [heroId, equipmentSet] : race.heroes)
             if (lendHero(index, heroId, equipmentSet, race.armyLevel)) race.heroUnits[heroId] = index++;
     } else if (race.heroesCtrl == HeroRules::Own) {
         for (const int index : history->army)

@@ -20,8 +20,7 @@ bool ScoreRaceRankLayer::init(const Json::Value& result) {
     middle->addChild(sharedPicture("new_ui/img_global/global_ph_txt1.png", {0, 118}));
     middle->addChild(rankList({-210, -130, 430, 240}, RankEntry::listOf(memberOf(result, "ranks"))));
 
-    int place = 0;
-    takeMember(place, result, "myRank");
+    const int place = intMember(result, "myRank");
     TextLook look{.size = 16, .anchor = Anchors::Left, .outline = RulesPage::kOutline};
     const Label* const heading = addTo(middle, textAt({-215, -153}, LL("wodepaiming"), look));
     look.color = Colors::Yellow;

@@ -10,10 +10,10 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/scenarios/TreasureBoxLayer.h"
 #include "ui/scenarios/story/RomanceDetailsWarLayer.h"
 #include "ui/scenarios/story/RomanceInfoLayer.h"
@@ -64,7 +64,7 @@ Sprite* lineBetween(const NetWarInfo& from, const NetWarInfo& to) {
 }  // namespace
 
 void RomanceDetailsLayer::open(int mapId, From from) {
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const NetStory* const scenario = qmData->net_story.row(mapId);
     if (!scenario) return RomanceLayer::open();
     SceneHandler::getInstance()->addFuncLayer(makeInit<RomanceDetailsLayer>(*scenario, from));

@@ -30,7 +30,7 @@ void takeScenarioHeroes(const Json::Value& records) {
         if (!hero || history->inArmy(index)) continue;
         hero->init(index);
         history->initNetHeroElem(joined, true);
-        history->popOpenNotice(1);
+        history->popOpenNotice(kArmyGrownNotice);
     }
 }
 
@@ -122,7 +122,6 @@ void RomanceInfoLayer::clickSureMenu() {
 }
 
 void RomanceInfoLayer::takeUnlock(const Json::Value& result) {
-    constexpr int kScenarioNews = 5;
     const int mapId = scenario_->mapId;
     if (isDenial(result["isTrue"])) return;
     if (result["isTrue"].isObject()) {
@@ -133,7 +132,7 @@ void RomanceInfoLayer::takeUnlock(const Json::Value& result) {
         takeScenarioGoods(result);
     }
     if (isRunning()) RomanceDetailsLayer::open(mapId, RomanceDetailsLayer::From::Unlocking);
-    NetPromptTool::getInstance()->AddNetPrompt(kScenarioNews, mapId);
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::OpenedScenario, mapId);
     owner_->ChildCloseLayer(0);
     removeFromParent();
 }

@@ -3,8 +3,9 @@
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/kit/FullSize.h"
+#include "ui/kit/TitleBars.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/pages/SlidingPages.h"
 #include "ui/modes/OpenGroup.h"
 #include "ui/scenarios/RewardPanel.h"
@@ -19,15 +20,15 @@ void WolfCityLayer::ask(Node* hub) {
     const Ask::Take enter = unlessBlank([](const Json::Value& result) {
         BattleWolfCity& city = *history->mapProgress->GetBattleWolfData();
         city.LoadJsonValue(result, true);
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         showWolfCityRewards(city.rewardList);
         SceneHandler::getInstance()->addFuncLayer(create());
     });
     askOpenGroup(hub, warIds)
         .tag("REQ_XZSC_GLC")
-        .orElse([] { ITools::getInstance()->removeLoading(); })
+        .orElse([] { removeLoading(); })
         .then([enter](const Json::Value& result) {
-            ITools::getInstance()->removeLoading();
+            removeLoading();
             enter(result);
         });
 }
@@ -47,7 +48,7 @@ bool WolfCityLayer::init() {
         this, sharedPicture("new_ui/glc_war/glc_bg2.png", {0, fullSize().height - 2}, Anchors::TopLeft), 1);
     bar->addChild(sharedPicture("new_ui/glc_war/glc_txt1.png", {12, middleOf(*bar).y + 4}, Anchors::Left));
     addBackButton([this] {
-        ITools::getInstance()->updateTitleBar();
+        updateTitleBar();
         removeFromParent();
     });
     return true;

@@ -28,9 +28,7 @@ Node* rankingPane(const Json::Value& result, const RankingKeys& keys, Vec2 middl
     pane->addChild(
         scoreList({middle.x - 261, middle.y - 105, 522, 230}, std::move(rows), FirstColumn::Place));
 
-    int rank = 0, score = 0;
-    takeMember(rank, result, keys.ownRank);
-    takeMember(score, result, keys.ownScore);
+    const int rank = intMember(result, keys.ownRank), score = intMember(result, keys.ownScore);
     Sprite* const own = addTo(pane, sharedPicture(seasonPicture("season_bg4_4"), {middle.x + 1, 60}));
     const float y = middleOf(*own).y;
     own->addChild(textAt({80, y}, rank < 1 ? LL("stantseasonInfo203") : std::to_string(rank)));

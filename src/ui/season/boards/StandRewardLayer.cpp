@@ -4,10 +4,8 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/ActExchElem.h"
 #include "ui/items/GoodsShowLayer.h"
@@ -72,8 +70,7 @@ void StandRewardLayer::claim() {
         .spends()
         .then(unlessBlank([this](const Json::Value& result) {
             claimed_ = true;
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
         }));
 }
 

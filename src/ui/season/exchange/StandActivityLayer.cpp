@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "app/SceneHandler.h"
-#include "model/state/History.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/centre/ActRowsPane.h"
 #include "ui/items/GoodsShowLayer.h"
@@ -68,8 +66,7 @@ void StandActivityLayer::exchange(int actId, const std::shared_ptr<ActGiftElem>&
         .then(unlessBlank([this, row, amount](const Json::Value& result) {
             StandVxActivity& store = *StandVxActivity::getInstance();
             store.bookExchange(*row, amount);
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             for (const StandActivityElem& activity : store.activities) redrawPane(activity.actId);
             tabList_->updateRemind();
         }));

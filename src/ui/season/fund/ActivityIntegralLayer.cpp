@@ -7,10 +7,8 @@
 #include "base/Format.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/BlankResult.h"
-#include "net/ITools.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/GoodsShowLayer.h"
@@ -129,8 +127,7 @@ void ActivityIntegralLayer::tapReward(int cardId, int levelId) {
                                StandDetailsTool::getInstance()->getSeasonId()))
         .spends()
         .then(unlessBlank([this, cardId, levelId](const Json::Value& result) {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
-            ITools::getInstance()->updateTitleBar();
+            presentGains(result);
             if (IntegralGiftElem* const claimed = fund_.reward(cardId, levelId))
                 claimed->state = RewardState::Claimed;
             grid_->refresh();

@@ -11,12 +11,12 @@
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/Ask.h"
-#include "net/ITools.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/SysSetLayer.h"
 #include "ui/items/BackpackLayer.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/overlays/Overlays.h"
 #include "ui/season/DJPopLayer.h"
 #include "ui/season/SeasonParts.h"
 #include "ui/season/StandSeasonLayer.h"
@@ -59,7 +59,7 @@ void StandDetailsLayer::open(int focusWarId) {
 
 bool StandDetailsLayer::init(int focusWarId) {
     if (!VxLayer::init()) return false;
-    ITools::getInstance()->removeLoading();
+    removeLoading();
     const SeasonCities cities = citiesOfSeason();
     tile_ = sharedPicture(mapTilePicture(1))->contentSize();
     extent_ = seasonMapExtent(cities, tile_.height, fullSize().height);
@@ -78,7 +78,7 @@ bool StandDetailsLayer::init(int focusWarId) {
     addHeading();
     addBottomBar();
     scheduleOnce(
-        "PlayHomeBgMp3", [](float) { ChessPlayMp3(101, false); }, 0.2f);
+        "PlayHomeBgMp3", [](float) { ChessPlayMp3(kCityMusic, false); }, 0.2f);
     return true;
 }
 
