@@ -3,7 +3,6 @@
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/TextLookup.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "ui/payments/Purchase.h"
 #include "ui/payments/SellerParts.h"
@@ -63,11 +62,8 @@ void PackDialog::createOrder() {
             std::string payId;
             takeMember(payId, order, "payID");
             if (payId.empty()) return;
-            // In the name of the scene, since the goods come with this reply also after the dialog was
-            // closed.
-            OrderPoll{
-                Director::instance().scene(), payId, Deadline::in(OrderPoll::kPatience),
-                [self = Ref(this)](const Json::Value& result, bool paid) { self->parseResult(result, paid); }}
+            OrderPoll{this, payId, Deadline::in(OrderPoll::kPatience),
+                      [this](const Json::Value& result, bool paid) { parseResult(result, paid); }}
                 .ask();
         });
 }
