@@ -54,6 +54,17 @@ protected:
         PaymentTools::getInstance()->payResult(PaymentType::WeChat, order, true, 1);
     }
 
+    /// An unfinished purchase of an earlier run.
+    void reportFromHuawei(const std::string& order) {
+        session_.server.withWorld([&order](World& world) {
+            Account& buyer = world.accountNamed("fengyuan");
+            const Ware ware = wareOf(world, buyer.player, {1});
+            world.record<OrderBook>().orders.try_emplace(order,
+                                                         Order{buyer.markCode, "HUAWEI", ware, Order::Paid});
+        });
+        PaymentTools::getInstance()->onHuaWeiPayResult({order, "token", "goods", order, ""});
+    }
+
     SampleSession session_;
     JavaSide* before_;
     bool hasService_ = true;
@@ -156,17 +167,8 @@ TEST_F(Orders, WhatWasPaidIsThereAlsoWhenABattleClosesTheScreen) {
 }
 
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
-    for (const char* const payId : {"a", "b"}) {
-        session_.server.withWorld([payId](World& world) {
-            const int buyer = std::ranges::find_if(world.accounts, [](const auto& one) {
-                                  return one.second.userName == "fengyuan";
-                              })->first;
-            world.record<OrderBook>().orders[payId] = {
-                buyer, "HUAWEI", wareOf(world, world.accounts.at(buyer).player, {1}), Order::Paid};
-        });
-        for (int report = 0; report < 2; ++report)
-            PaymentTools::getInstance()->onHuaWeiPayResult({payId, "token", "goods", payId, ""});
-    }
+    for (const char* const payId : {"a", "b"})
+        for (int report = 0; report < 2; ++report) reportFromHuawei(payId);
     session_.settle();
     EXPECT_EQ(consumed_, std::vector<std::string>{"a"});
     session_.tap(kConfirm);
@@ -175,6 +177,15 @@ TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     EXPECT_EQ(session_.server.received("huaweiPayIsTrue"), 2);
     EXPECT_EQ(history->jade, 3180);
     EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 2) << "as the server counts them";
+}
+
+TEST_F(Orders, HuaweisNextPurchaseIsVerifiedAlsoWhenABattleClosedTheLast) {
+    reportFromHuawei("a");
+    SceneHandler::getInstance()->removeFuncLayer();
+    reportFromHuawei("b");
+    session_.settle();
+    EXPECT_EQ(consumed_, std::vector<std::string>({"a", "b"}));
+    EXPECT_EQ(history->jade, 3180);
 }
 
 }  // namespace

@@ -198,6 +198,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
     const HuaweiPurchase& purchase = *huaweiPurchase_;
     // Asked again, the server only says that it has delivered the goods, not which.
     ask(HttpData::create("huaweiPayIsTrue", payId_, purchase.token, purchase.product))
+        .tag(payId_)  // another purchase of a closed layer may be under way
         .spends()
         .then([this](const Json::Value& result) {
             int isTrue = 0;
