@@ -4,6 +4,8 @@
 #include <set>
 
 #include "app/nodes/VxLayer.h"
+#include "app/start/JavaReports.h"
+#include "base/JsonText.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
@@ -12,6 +14,7 @@
 #include "net/Ask.h"
 #include "ui/account/ExitGameLayer.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/payments/order/PayMethod.h"
 
 namespace host {
 namespace {
@@ -60,9 +63,24 @@ private:
             session_.pressBack();
         if (happens(30)) EditBox::typeText(kTyped[below(std::size(kTyped))]);
         if (happens(1)) session_.sleepAndWake();
+        if (happens(3)) reportFromPhone();
         session_.frames(below(happens(2) ? 600 : 15));
         if (happens(5)) session_.drawFrame();
         declineToQuit();
+    }
+
+    /// What nobody waits for, or what somebody does.
+    void reportFromPhone() {
+        constexpr const char* kUsers[] = {R"({"userName":"laojiang"})", R"({"userName":"fengyuan"})"};
+        JavaReports& reports = *JavaReports::current;
+        if (happens(25)) return reports.loginFailed("odd");
+        if (happens(33)) return reports.loginSucceeded(kUsers[below(std::size(kUsers))]);
+        const PaymentType type = happens(50) ? PaymentType::WeChat : PaymentType::Alipay;
+        reports.paymentEnded(JsonText()
+                                 .add("type", static_cast<int>(type))
+                                 .add("succeed", below(2))
+                                 .add("order", happens(20) ? "" : "order" + std::to_string(1 + below(4)))
+                                 .text());
     }
 
     bool isCountedInHub() {

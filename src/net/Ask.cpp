@@ -43,9 +43,15 @@ Ask&& Ask::tag(std::string tag) && {
     return std::move(*this);
 }
 
-Ask&& Ask::spends(bool really) && {
-    if (really) request_.afterDoubt = AfterDoubt::LoadPlayer;
+Ask&& Ask::books() && {
+    keptAsker_ = asker_.get();
     return std::move(*this);
+}
+
+Ask&& Ask::spends(bool really) && {
+    if (!really) return std::move(*this);
+    request_.afterDoubt = AfterDoubt::LoadPlayer;
+    return std::move(*this).books();
 }
 
 Ask&& Ask::insists() && {
@@ -82,10 +88,7 @@ void Ask::forgetAll() {
 }
 
 bool Ask::send(Wanted wanted, Take take) {
-    if (request_.afterDoubt == AfterDoubt::LoadPlayer) {
-        if (isUnderWay(tag_)) return false;
-        keptAsker_ = asker_.get();
-    }
+    if (request_.afterDoubt == AfterDoubt::LoadPlayer && isUnderWay(tag_)) return false;
     if (wanted == Wanted::Reply && request_.refusals == Refusals::Shown) request_.refusals = Refusals::Kept;
     wanted_ = wanted;
     take_ = std::move(take);

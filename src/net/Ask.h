@@ -20,7 +20,7 @@
 ///         .then([this, id](const Json::Value& result) { bought(id, result); });
 ///
 /// Every request gets its own reply, so a function captures what was sent. Functions run only while the
-/// asker lives, and a node's only while it is in the scene; those of a request that `spends` always do.
+/// asker lives, and a node's only while it is in the scene; those of a request that `books` always do.
 class [[nodiscard]] Ask {
 public:
     using Take = std::function<void(const Json::Value&)>;
@@ -35,10 +35,11 @@ public:
 
     /// Tells requests of one name apart, or makes one kind of several names; without it the name does.
     Ask&& tag(std::string tag) &&;
-    /// It pays or claims something. What the server has booked is booked here too, so the asker is kept for
-    /// the reply when its screen closes; what opens a next screen asks whether it `isRunning`. It is never
-    /// sent again once it may have been booked: the player's state is loaded anew. Nothing is sent while the
-    /// last one of this tag is under way.
+    /// The reply brings what the server has booked. It is booked here too, so the asker is kept for it when
+    /// its screen closes; what opens a next screen asks whether it `isRunning`.
+    Ask&& books() &&;
+    /// It pays or claims something, and `books` it. It is never sent again once it may have been booked: the
+    /// player's state is loaded anew. Nothing is sent while the last one of this tag is under way.
     Ask&& spends(bool really = true) &&;
     /// It tells the server what must not get lost, and is sent again until that answers. A refusal after a
     /// first try that may have been booked loads the player's state anew.
@@ -75,7 +76,7 @@ private:
     void finish(bool accepted, const Json::Value& reply) const;
 
     engine::WeakRef<engine::Object> asker_;
-    engine::Ref<engine::Object> keptAsker_;  // of a request that spends, once it is sent
+    engine::Ref<engine::Object> keptAsker_;  // of a request that books
     std::string tag_, list_;
     GameRequest request_;
     Wanted wanted_ = Wanted::Object;

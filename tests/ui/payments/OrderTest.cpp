@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "app/SceneHandler.h"
 #include "app/phone/JavaSide.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
@@ -33,6 +34,35 @@ protected:
     void order(int chargeId) {
         beginPurchase({chargeId, chargeId}, this);
         session_.settle();
+    }
+    /// Gives its number.
+    std::string orderByWeChat() {
+        order(1);
+        session_.tap(kWeChat);
+        return request_["order"].asString();
+    }
+    std::string orderAndLeave() {
+        std::string left = orderByWeChat();
+        EXPECT_FALSE(session_.shows(kLeave));
+        StartedGame::frames(OrderPoll::kPatience * 60 + 2);
+        session_.tap(kLeave);
+        EXPECT_FALSE(session_.shows(kLeave));
+        return left;
+    }
+    void pay(const std::string& order) {
+        session_.server.withWorld([&order](World& world) { takePaymentNotice(world, order, ""); });
+        PaymentTools::getInstance()->payResult(PaymentType::WeChat, order, true, 1);
+    }
+
+    /// An unfinished purchase of an earlier run.
+    void reportFromHuawei(const std::string& order) {
+        session_.server.withWorld([&order](World& world) {
+            Account& buyer = world.accountNamed("fengyuan");
+            const Ware ware = wareOf(world, buyer.player, {1});
+            world.record<OrderBook>().orders.try_emplace(order,
+                                                         Order{buyer.markCode, "HUAWEI", ware, Order::Paid});
+        });
+        PaymentTools::getInstance()->onHuaWeiPayResult({order, "token", "goods", order, ""});
     }
 
     SampleSession session_;
@@ -77,9 +107,7 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
 }
 
 TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
-    order(1);
-    session_.tap(kWeChat);
-    const std::string open = request_["order"].asString();
+    const std::string open = orderByWeChat();
     const struct {
         PaymentType type;
         bool ok;
@@ -103,18 +131,10 @@ TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
 }
 
 TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
-    order(1);
-    session_.tap(kWeChat);
-    const std::string left = request_["order"].asString();
-    EXPECT_FALSE(session_.shows(kLeave));
-    StartedGame::frames(OrderPoll::kPatience * 60 + 2);
-    session_.tap(kLeave);
-    EXPECT_FALSE(session_.shows(kLeave));
+    const std::string left = orderAndLeave();
     EXPECT_EQ(session_.server.received("setOrderStatus"), 0) << "it may be paid";
-
-    session_.server.withWorld([&left](World& world) { takePaymentNotice(world, left, ""); });
     for (int report = 0; report < 2; ++report) {
-        PaymentTools::getInstance()->payResult(PaymentType::WeChat, left, true, 1);
+        pay(left);
         session_.settle();
         EXPECT_EQ(session_.shows(kConfirm), report == 0);
         if (report == 0) session_.tap(kConfirm);
@@ -122,18 +142,33 @@ TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
     }
 }
 
-TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
-    for (const char* const payId : {"a", "b"}) {
-        session_.server.withWorld([payId](World& world) {
-            const int buyer = std::ranges::find_if(world.accounts, [](const auto& one) {
-                                  return one.second.userName == "fengyuan";
-                              })->first;
-            world.record<OrderBook>().orders[payId] = {
-                buyer, "HUAWEI", wareOf(world, world.accounts.at(buyer).player, {1}), Order::Paid};
-        });
-        for (int report = 0; report < 2; ++report)
-            PaymentTools::getInstance()->onHuaWeiPayResult({payId, "token", "goods", payId, ""});
+TEST_F(Orders, OneThatWasLeftAndIsPaidDuringTheNextComesAfterIt) {
+    const std::string left = orderAndLeave(), next = orderByWeChat();
+    pay(left);
+    session_.settle();
+    EXPECT_FALSE(session_.shows(kConfirm));
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, next, false, 0);
+    session_.settle();
+    EXPECT_TRUE(session_.shows(kFailed));
+    session_.tap(kConfirm);
+    session_.tap(kConfirm);
+    EXPECT_EQ(history->jade, 3120);
+}
+
+TEST_F(Orders, WhatWasPaidIsThereAlsoWhenABattleClosesTheScreen) {
+    for (const bool answered : {false, true}) {
+        const int before = history->jade;
+        pay(orderByWeChat());
+        if (answered) session_.settle();
+        SceneHandler::getInstance()->removeFuncLayer();
+        session_.settle();
+        EXPECT_GT(history->jade, before) << answered;
     }
+}
+
+TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
+    for (const char* const payId : {"a", "b"})
+        for (int report = 0; report < 2; ++report) reportFromHuawei(payId);
     session_.settle();
     EXPECT_EQ(consumed_, std::vector<std::string>{"a"});
     session_.tap(kConfirm);
@@ -142,6 +177,15 @@ TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     EXPECT_EQ(session_.server.received("huaweiPayIsTrue"), 2);
     EXPECT_EQ(history->jade, 3180);
     EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 2) << "as the server counts them";
+}
+
+TEST_F(Orders, HuaweisNextPurchaseIsVerifiedAlsoWhenABattleClosedTheLast) {
+    reportFromHuawei("a");
+    SceneHandler::getInstance()->removeFuncLayer();
+    reportFromHuawei("b");
+    session_.settle();
+    EXPECT_EQ(consumed_, std::vector<std::string>({"a", "b"}));
+    EXPECT_EQ(history->jade, 3180);
 }
 
 }  // namespace

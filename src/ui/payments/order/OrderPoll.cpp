@@ -16,6 +16,7 @@ int orderStatusOf(const Json::Value& result) {
 
 void OrderPoll::ask() const {
     Ask(asker, HttpData::create("getOrderStatus", payId))
+        .books()
         .orElse(failed)
         .then([*this](const Json::Value& result) {
             if (isOpen(result) && !patience.hasPassed()) return ask();

@@ -1,7 +1,5 @@
 #include "ui/payments/order/PaymentLayer.h"
 
-#include <algorithm>
-
 #include "app/SceneHandler.h"
 #include "app/phone/JavaCalls.h"
 #include "base/JsonRead.h"
@@ -115,39 +113,44 @@ void PaymentLayer::leave() {
 
 // --- What the channel says
 
-bool PaymentLayer::awaits(const std::string& order, bool mayBePaid) {
-    if (order.empty() || order == payId_) return state_ == State::Paying;
-    // A paid one comes with the next login.
-    if (!mayBePaid) Ask(this, HttpData::create("setOrderStatus", order)).thenAny([](const Json::Value&) {});
+bool PaymentLayer::awaits(const std::string& order, bool mayBePaid, std::function<void()> reportAgain) {
+    const bool isOpen = order.empty() || order == payId_;
+    if (isOpen && state_ == State::Paying) return true;
+    if (mayBePaid)
+        waiting_.try_emplace(order, std::move(reportAgain));
+    else if (!isOpen)
+        Ask(this, HttpData::create("setOrderStatus", order)).thenAny([](const Json::Value&) {});
     return false;
 }
 
 void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok, int code) {
     constexpr int kQuickCancelled = -1;
     const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok;
-    if (!awaits(order, mayBePaid)) return;
+    const auto reportAgain = [=] { PaymentTools::getInstance()->payResult(type, order, ok, code); };
+    if (!awaits(order, mayBePaid, reportAgain)) return;
     if (!mayBePaid) return cancelOrder();
     type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
 }
 
 void PaymentLayer::payGoogleResult(const std::string& order, const std::string& product,
                                    const std::string& token, bool ok) {
-    if (!awaits(order, ok)) return;
+    const auto reportAgain = [=] {
+        PaymentTools::getInstance()->payGoogleResult(order, product, token, true);
+    };
+    if (!awaits(order, ok, reportAgain)) return;
     if (!ok) return cancelOrder();
     state_ = State::Verifying;
-    ask(HttpData::create("googlePayIsTrue", payId_, product, token)).then([this](const Json::Value& result) {
-        parseResult(result, isPaid(result));
-    });
+    ask(HttpData::create("googlePayIsTrue", payId_, product, token))
+        .books()
+        .then([this](const Json::Value& result) { parseResult(result, isPaid(result)); });
 }
 
 void PaymentLayer::takeHuaweiPurchase(const HuaweiPurchase& purchase) {
-    if (awaits(purchase.order, true)) {
-        huaweiPurchase_ = purchase;
-        return verifyHuaweiPurchase();
-    }
-    const bool isKnown = (huaweiPurchase_ && huaweiPurchase_->order == purchase.order) ||
-                         std::ranges::count(waiting_, purchase.order, &HuaweiPurchase::order) > 0;
-    if (!isKnown) waiting_.push_back(purchase);
+    if (huaweiPurchase_ && huaweiPurchase_->order == purchase.order) return;
+    const auto reportAgain = [purchase] { PaymentTools::getInstance()->onHuaWeiPayResult(purchase); };
+    if (!awaits(purchase.order, true, reportAgain)) return;
+    huaweiPurchase_ = purchase;
+    verifyHuaweiPurchase();
 }
 
 // --- What the server says
@@ -177,6 +180,7 @@ void PaymentLayer::sendIOSResult() {
     state_ = State::Verifying;
     const PaymentTools& tools = *PaymentTools::getInstance();
     ask(HttpData::create("iosPayIsTrue", payId_, tools.receipt, tools.recNum))
+        .books()
         .then([this](const Json::Value& result) {
             UserDate::getInstance()->deleteReceipt(payId_);
             const int isTrue = intMember(result, "isTrue");
@@ -192,6 +196,7 @@ void PaymentLayer::verifyHuaweiPurchase() {
     const HuaweiPurchase& purchase = *huaweiPurchase_;
     // Asked again, the server only says that it has delivered the goods, not which.
     ask(HttpData::create("huaweiPayIsTrue", payId_, purchase.token, purchase.product))
+        .tag(payId_)  // another purchase of a closed layer may be under way
         .spends()
         .then([this](const Json::Value& result) {
             const int isTrue = intMember(result, "isTrue");
@@ -225,9 +230,9 @@ void PaymentLayer::parseResult(const Json::Value& result, bool ok, const char* f
 
 void PaymentLayer::updateState() {
     state_ = State::Closed;
-    const std::deque<HuaweiPurchase> waiting = std::move(waiting_);
+    const auto waiting = std::move(waiting_);
     removeFromParent();
-    for (const HuaweiPurchase& purchase : waiting) PaymentTools::getInstance()->onHuaWeiPayResult(purchase);
+    for (const auto& [order, reportAgain] : waiting) reportAgain();
 }
 
 void PaymentLayer::onExit() {

@@ -1,6 +1,7 @@
 // One order, from the choice of a service to the notice. It covers the screen all that time.
 #pragma once
-#include <deque>
+#include <functional>
+#include <map>
 #include <optional>
 
 #include "app/nodes/VxLayer.h"
@@ -25,11 +26,11 @@ public:
 
     PaymentType getPayType() const { return payType_; }
 
-    // Results of the channels. One that names no order is the open one's; another order's leaves it alone.
+    // Results of the channels. One that names no order is the open one's; another order's leaves it alone,
+    // and if that may be paid, PaymentTools hears of it again when this layer closes.
     void payResult(PaymentType type, const std::string& order, bool ok, int code);
     void payGoogleResult(const std::string& order, const std::string& product, const std::string& token,
                          bool ok);
-    /// Another order's waits for a layer of its own.
     void takeHuaweiPurchase(const HuaweiPurchase& purchase);
 
     /// The player has chosen a pay type.
@@ -50,7 +51,7 @@ private:
     void startPayment(const Json::Value& order);
     void leave();
     /// Whether this is what the open order waits for. That another one failed is told to the server.
-    bool awaits(const std::string& order, bool mayBePaid);
+    bool awaits(const std::string& order, bool mayBePaid, std::function<void()> reportAgain);
     void cancelOrder();
     void getOrderResult(bool channelSaysPaid);
     void sendIOSResult();
@@ -71,5 +72,5 @@ private:
     std::string payId_;
     bool isRestore_ = false;
     std::optional<HuaweiPurchase> huaweiPurchase_;
-    std::deque<HuaweiPurchase> waiting_;  // they go with the layer at a logout
+    std::map<std::string, std::function<void()>> waiting_;  // by order; they go with the layer at a logout
 };

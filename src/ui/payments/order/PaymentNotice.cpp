@@ -42,8 +42,8 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
     if (good) {
         VxActivity::getInstance()->updateRecharge();
         VIPData::getInstance()->init();
-        notice.confirmed = [result, owner, close = confirmed] {
-            GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+        notice.confirmed = [goods = history->onHttpAddGoods(result, true), owner, close = confirmed] {
+            GoodsShowLayer::open(goods);
             owner->paymentResult(true);
             updateTitleBar();
             Net_HomePage::delegate()->updateRemind();  // it may have been the last limited pack

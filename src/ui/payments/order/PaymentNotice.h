@@ -17,8 +17,8 @@ struct PaymentNotice {
 
     /// Covers all else on the screen.
     void addTo(engine::Node* screen) const;
-    /// Tells how an order ended: a failure to its owner at once; the goods of a paid one come with the
-    /// player's answer, or at once if the screen has gone.
+    /// Books the goods of a paid order, and tells how it ended. Its owner hears of a failure at once, and of
+    /// a success with the player's answer, or at once if the screen has gone.
     void endOrder(engine::Node* screen, const Json::Value& result, const DelegateRef& owner) const;
 };
 

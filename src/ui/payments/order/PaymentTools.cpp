@@ -58,10 +58,14 @@ void PaymentTools::reopen(PaymentType type, const std::string& order) {
     openLayer(left ? left.mapped() : Purchase(), nullptr).beginReissue(type, order);
 }
 
-void PaymentTools::payResult(PaymentType type, const std::string& order, bool ok, int code) {
+PaymentLayer* PaymentTools::layerFor(PaymentType type, const std::string& order) {
     const std::string& named = order.empty() ? tradeNo : order;
     if (!layer_ && unanswered_.contains(named)) reopen(type, named);
-    if (layer_) layer_->payResult(type, order, ok, code);
+    return layer_.get();
+}
+
+void PaymentTools::payResult(PaymentType type, const std::string& order, bool ok, int code) {
+    if (PaymentLayer* const layer = layerFor(type, order)) layer->payResult(type, order, ok, code);
 }
 
 void PaymentTools::paymentResult(const std::string& json) {
@@ -81,7 +85,8 @@ void PaymentTools::nativeXiaoMipayResult(const std::string& order, int payType, 
 
 void PaymentTools::payGoogleResult(const std::string& order, const std::string& product,
                                    const std::string& token, bool ok) {
-    if (layer_) layer_->payGoogleResult(order, product, token, ok);
+    if (PaymentLayer* const layer = layerFor(PaymentType::Google, order))
+        layer->payGoogleResult(order, product, token, ok);
 }
 
 PaymentLayer* PaymentTools::layerForHuawei(const std::string& order) {

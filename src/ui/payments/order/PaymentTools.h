@@ -51,6 +51,8 @@ private:
     PaymentLayer& openLayer(const Purchase& purchase, EventDelegate* owner);
     /// For a result that comes when no layer waits for it.
     void reopen(PaymentType type, const std::string& order);
+    /// Null when neither the open order nor one that was left can be meant.
+    PaymentLayer* layerFor(PaymentType type, const std::string& order);
     PaymentLayer* layerForHuawei(const std::string& order);
 
     engine::WeakRef<PaymentLayer> layer_;

@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "ui/activities/data/BenefitRecords.h"
 #include "ui/payments/Purchase.h"
@@ -64,11 +63,8 @@ void PackDialog::createOrder() {
         .then([this](const Json::Value& order) {
             const std::string payId = textMember(order, "payID");
             if (payId.empty()) return;
-            // In the name of the scene, since the goods come with this reply also after the dialog was
-            // closed.
-            OrderPoll{
-                Director::instance().scene(), payId, Deadline::in(OrderPoll::kPatience),
-                [self = Ref(this)](const Json::Value& result, bool paid) { self->parseResult(result, paid); }}
+            OrderPoll{this, payId, Deadline::in(OrderPoll::kPatience),
+                      [this](const Json::Value& result, bool paid) { parseResult(result, paid); }}
                 .ask();
         });
 }
