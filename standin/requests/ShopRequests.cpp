@@ -89,13 +89,13 @@ struct StoreWare {
     int discount = 0, daysLeft = 0;  // below 0 it is over
 };
 constexpr int kForJade = 1, kForDragonCoins = 2;
-constexpr StoreWare kStoreWares[] = {{"common", 1, 2012, 5, kForJade, 100, 8, 3},
+constexpr StoreWare kStoreWares[] = {{"common", 1, 2012, 5, kForJade, 25, 8, 3},
                                      {"common", 2, 2103, 2, kForJade, 110, 5, -1},
                                      {"common", 3, 2018, 20, kForDragonCoins, 40},
                                      {"common", 4, 10002, 50, kForDragonCoins, 60},
                                      {"common", 5, 2119, 10, kForDragonCoins, 90},
                                      {"common", 6, 2032, 1, kForDragonCoins, 120},
-                                     {"common", 7, 2006, 5, kForJade, 45},
+                                     {"common", 7, 2006, 5, kForJade, 6},
                                      {"rare", 1, 2015, 1, kForDragonCoins, 300},
                                      {"rare", 2, 2016, 1, kForDragonCoins, 300},
                                      {"rare", 3, 2017, 1, kForDragonCoins, 300},
@@ -153,12 +153,14 @@ const std::vector<ExchangeShop>& exchangeShops() {
           {25, 2012, 1},
           {40, 2103, 1},
           {120, 2015, 1, 3},
-          {8, 2104, 5}}},
+          {8, 2104, 5},
+          {60, 3019, 2},
+          {45, 3020, 2}}},
         {"yxl", 2502, {{30, 3007, 2}, {30, 3008, 2}, {45, 3009, 2}, {45, 3011, 2}, {80, 3013, 2, 1}}},
         {"gll", 2501, {{5, kGold, 1000}, {10, 2019, 1}, {10, 2020, 1}, {12, 2018, 2}}},
         {"jhl", 2509, {{20, 4020, 1}, {20, 4024, 1}, {20, 4054, 1}, {20, 4058, 1}}},
         {"flag", 2508, {{50, 1501, 1}, {50, 1502, 1}, {50, 1503, 1}}},
-        {"zh", 2505, {{10, 2119, 2}, {30, 2031, 1}, {60, 3021, 1}, {150, 103, 1}}},
+        {"zh", 2505, {{10, 2119, 2}, {30, 2031, 1}, {60, 3021, 1}, {40, 3007, 2}, {150, 103, 1}}},
         {"glory", 10005, {{40, 4009, 1}, {40, 4013, 1}, {100, 2010, 2}, {3000, 20, 1}, {2800, 54, 1}}},
         {"fhys", 11839, {{20, 2103, 1}, {60, 4005, 1}, {200, 108, 1}, {90, 2032, 1}}}};
     return shops;

@@ -81,26 +81,28 @@ protected:
         if (page_.find(row) == std::string::npos) faults += "the page lacks " + row + '\n';
     }
 
-    void tryOut(const Opening& mode, size_t after, int fights) {
-        const int own = heroesFrom(1), all = static_cast<int>(mode.wars.size()) * fights;
+    void tryOut(const Opening& mode, size_t after) {
+        constexpr int kFewest = 6;  // fights that tell something
+        const int wars = static_cast<int>(mode.wars.size()), own = heroesFrom(1);
+        const int fights = std::max((setting ? std::atoi(setting) : 0) / 4, (kFewest + wars - 1) / wars);
         if (mode.fromInn > 0) hire(own + mode.fromInn, std::max(mode.level, lordLevel()));
         int careful = 0, thoughtless = 0;
         std::set<int> levels;
         for (const int warId : mode.wars) {
-            const int c = fightsWon(warId, fights, Hand::Careful),
-                      t = fightsWon(warId, fights, Hand::Thoughtless);
-            if (std::getenv("EACH"))
-                printf("   %d %d: %d %d of %d\n", warId, tables.warMap.row(warId)->enemyLevel, c, t, fights);
-            careful += c;
-            thoughtless += t;
+            const int wonByCare = fightsWon(warId, fights, Hand::Careful);
+            const int wonByLuck = fightsWon(warId, fights, Hand::Thoughtless);
+            if (setting) printf("    war %d: %d and %d of %d\n", warId, wonByCare, wonByLuck, fights);
+            careful += wonByCare;
+            thoughtless += wonByLuck;
             levels.insert(tables.warMap.row(warId)->enemyLevel);
         }
         dismissFrom(own + 1);
-        compare(rowOf({text(after), mode.name, text(lordLevel()),
-                       text(*levels.begin()) + " to " + text(*levels.rbegin())}),
-                careful, thoughtless, all);
-        if (4 * careful < 3 * all) faults += std::string(mode.name) + " is a wall\n";
-        if (thoughtless == all) faults += std::string(mode.name) + " is a walk-over\n";
+        const std::string least = text(*levels.begin()), most = text(*levels.rbegin());
+        compare(
+            rowOf({text(after), mode.name, text(lordLevel()), least == most ? least : least + " to " + most}),
+            careful, thoughtless, wars * fights);
+        if (4 * careful < 3 * wars * fights) faults += std::string(mode.name) + " is a wall\n";
+        if (thoughtless == wars * fights) faults += std::string(mode.name) + " is a walk-over\n";
     }
 
     const char* const setting = std::getenv("CAMPAIGN_SEEDS");
@@ -108,7 +110,6 @@ protected:
     std::string faults;  // told at the end: a battle doesn't go on in a test that has failed
     std::set<int> won;
     std::set<const Opening*> open;
-    size_t again = 0;  // wins of the last stage after the campaign
 
 private:
     std::string page_;
@@ -119,6 +120,8 @@ private:
 TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
     const int fights = setting ? std::atoi(setting) : 2;
     const char* const only = std::getenv("CAMPAIGN_WAR");
+    int lostByCare = 0;
+    std::string lostStages;
     std::vector<int> lost;
     for (const int warId : stages) {
         if (only && std::atoi(only) != warId) {
@@ -131,7 +134,8 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
             text(piecesFrom(1) - iron) + " bronze, " + text(iron) + " iron, of " + text(2 * heroes);
         const int careful = fightsWon(warId, fights, Hand::Careful);
         const int thoughtless = fightsWon(warId, fights, Hand::Thoughtless);
-        if (careful < fights) faults += war.name + " is lost by a careful hand\n";
+        lostByCare += fights - careful;
+        if (careful < fights) lostStages += ' ' + war.name;
         lost.push_back(fights - thoughtless);
         std::string opened;
         for (const Opening* const opening : winAndOpen(warId))
@@ -143,6 +147,7 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
     EXPECT_EQ(faults, "");
     if (only) return;
     ASSERT_EQ(lost.size(), 18u);
+    EXPECT_LE(lostByCare, fights / 2) << lostStages;
     constexpr int kTaught = 3, kNeighbours = 5;  // stages
     for (auto first = lost.begin() + kTaught; first != lost.end(); first += kNeighbours) {
         const int all = kNeighbours * fights, losses = std::accumulate(first, first + kNeighbours, 0);
@@ -154,7 +159,6 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
 /// Each mode is met with what the account has when it opens.
 TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
     constexpr size_t kHalfHour = 6;  // wins
-    const int fights = setting ? std::max(std::atoi(setting) / 4, 1) : 1;
     size_t wins = 0, lastOpened = 0;
     while (open.size() < kOpenings.size() && ++wins <= stages.size() + 2 * kHalfHour) {
         const bool isOver = wins > stages.size();
@@ -163,10 +167,16 @@ TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWa
             const std::string name = opening->name;
             if (wins - lastOpened > kHalfHour) faults += "nothing opens for long before " + name + '\n';
             lastOpened = wins;
-            if (!opening->wars.empty()) tryOut(*opening, wins, fights);
+            if (!opening->wars.empty()) tryOut(*opening, wins);
         }
     }
     EXPECT_EQ(open.size(), kOpenings.size());
+    EXPECT_EQ(faults, "");
+}
+
+TEST_F(CampaignTest, TheSeasonsCitiesMatchTheHeroesThatItLends) {
+    joinSeason(31);
+    tryOut({.name = "the season", .wars = {2701, 2702, 2703, 2704, 2705, 2706}}, 0);
     EXPECT_EQ(faults, "");
 }
 

@@ -1,6 +1,8 @@
 #include "NewAccount.h"
 
 #include "model/unit/ActorJoinOwnDate.h"
+#include "model/wars/CurrentWar.h"
+#include "model/wars/StandDetailsTool.h"
 #include "standin/requests/Settlement.h"
 #include "support/Paths.h"
 #include "ui/citywar/CityData.h"
@@ -78,12 +80,29 @@ void NewAccount::hire(int heroes, int level) {
     for (int heroId = 1; std::ssize(player().heroes) < heroes; ++heroId) player().addHero(heroId, level);
 }
 
+void NewAccount::joinSeason(int id) {
+    const Json::Value& season = world_.tables.row("server_season", "id", id);
+    StandDetailsTool& details = *StandDetailsTool::getInstance();
+    details.seasonId = id;
+    details.sSeasonId = season["sid"].asInt();
+    const std::vector<int> wars = numbersOf(season["wars"]);
+    for (size_t i = 0; i + 1 < wars.size(); i += 2) details.warList[wars[i]] = wars[i + 1];
+    details.loadMapSeasonEquip();
+    player().heroes.clear();
+    for (const int heroId : numbersOf("1," + season["heroes"].asString())) {
+        player().addHero(heroId, season["level"].asInt());
+        gear_[heroId] = {1, 1};
+    }
+}
+
 void NewAccount::raiseArmyFor(int warId) {
     state.army.clear();
+    state.battleWarId = warId;
+    state.BattleMode = tables.warMap.row(warId)->battleMode;
     for (const auto& [heroId, hero] : player().heroes) {
         HistoryActor& unit = state.heroes[heroId - 1];
         unit.init(heroId - 1);
-        if (std::ssize(state.army) == tables.warMap.row(warId)->numberLimit) continue;
+        if (std::ssize(state.army) == currentHeroLimit()) continue;
         state.NewActorJoinOwn({.ActorId = heroId, .Lv = hero.level, .Quality = hero.quality}, true);
         for (const int kind : {0, 1})
             if (const GoodsItem* const item = gearOf(heroId, kind, gear_[heroId].ranks[kind]))

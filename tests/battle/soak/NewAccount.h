@@ -24,6 +24,8 @@ protected:
     void sweep(int warId);
     /// As from the inn: with plain gear, until there are so many heroes.
     void hire(int heroes, int level);
+    /// Everybody fights it with the heroes and gear that it lends.
+    void joinSeason(int id);
     /// Heroes from that id on leave again.
     void dismissFrom(int heroId) {
         player().heroes.erase(player().heroes.lower_bound(heroId), player().heroes.end());
