@@ -82,7 +82,7 @@ protected:
     }
 
     void tryOut(const Opening& mode, size_t after) {
-        constexpr int kFewest = 6;  // fights that tell something
+        constexpr int kFewest = 12;  // fights that tell something
         const int wars = static_cast<int>(mode.wars.size()), own = heroesFrom(1);
         const int fights = std::max((setting ? std::atoi(setting) : 0) / 4, (kFewest + wars - 1) / wars);
         if (mode.fromInn > 0) hire(own + mode.fromInn, std::max(mode.level, lordLevel()));
