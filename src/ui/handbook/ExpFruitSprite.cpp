@@ -5,6 +5,7 @@
 #include "app/Sound.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/HeroParts.h"
+#include "ui/kit/HeldRepeat.h"
 #include "ui/kit/HeroTile.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -40,11 +41,10 @@ void ExpFruitSprite::playLevelUp() {
 bool ExpFruitSprite::onTouchBegan(Touch& touch) {
     if (!touch.isOn(*tile_)) return false;
     isTap_ = true;
-    const auto feedOne = [this](float) {
+    repeatWhileHeld(*this, "updateExpBar", [this](float) {
         isTap_ = false;
         if (!feed_(*this)) letGo();
-    };
-    schedule("updateExpBar", feedOne, 0.05f);
+    });
     return true;
 }
 

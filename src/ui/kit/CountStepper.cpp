@@ -1,12 +1,12 @@
 #include "ui/kit/CountStepper.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/FitText.h"
+#include "ui/kit/HeldRepeat.h"
 
 using namespace engine;
 
@@ -73,8 +73,7 @@ bool CountStepper::onTouchBegan(Touch& touch) {
     playSound(0);
     heldStep_ = kStepKeys[static_cast<size_t>(key - keys_.begin())].step;
     repeated_ = false;
-    scheduleTimes(
-        "repeat", [this](float) { step(); }, INT_MAX, 0.05f, 0.25f, Clock::Real);
+    repeatWhileHeld(*this, "repeat", [this](float) { step(); });
     updateMenuState();
     return true;
 }
