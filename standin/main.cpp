@@ -125,12 +125,13 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
     const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
+    // Cleared away after the server has let go of its journal, so that the game can start again at once.
+    GameData data(options.data);
     const std::unique_ptr<GameServer> gameServer = startGameServer(options, portOf(game));
     const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
     UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
     if (!options.seed.empty()) gameServer->control("seed " + options.seed);
     for (const auto& [request, fault] : options.faults) gameServer->misbehave(request, fault);
-    GameData data(options.data);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
         data.replace(list, {{game.text, gameServer->address()}});
     data.replace("network.json",

@@ -2,10 +2,13 @@
 import json
 from pathlib import Path
 
+from PIL import Image, ImageChops
+
 from art.shapes import save
 from art.terrain import Map
 
 INPUTS = ["maps/*.txt"]
+NIGHT = {507}
 MAPS = Path(__file__).resolve().parents[1] / "maps"
 
 
@@ -21,4 +24,7 @@ def make(out):
         path = out / f"game/mape5/{file.stem}.json"
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(json.dumps(grid(land.codes()), separators=(",", ":")))
-        save(land.picture(), out / f"game/img/HM/{file.stem}.jpg", 86)
+        picture = land.picture()
+        if int(file.stem) in NIGHT:
+            picture = ImageChops.multiply(picture, Image.new("RGB", picture.size, "#8090bc"))
+        save(picture, out / f"game/img/HM/{file.stem}.jpg", 86)
