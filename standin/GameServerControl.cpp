@@ -10,6 +10,9 @@
 
 namespace {
 
+/// None for arguments that a command doesn't understand.
+using Output = std::optional<std::string>;
+
 int numberIn(const std::string& text) {
     return std::atoi(text.c_str());
 }
@@ -33,8 +36,6 @@ void expel(World& world, const std::string& userName) {
 }  // namespace
 
 struct GameServer::Command {
-    using Output = std::optional<std::string>;  // none for arguments that it doesn't understand
-
     std::string_view name;
     Output (*run)(GameServer& server, const std::string& value, std::istream& more);
     bool changesWorld = false;
@@ -42,27 +43,27 @@ struct GameServer::Command {
 
 const GameServer::Command GameServer::kCommands[] = {
     {"clock",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          if (!value.starts_with('+')) return {};
          server.world_.clock.advance(std::atoll(value.c_str()));
          return "";
      },
      true},
     {"expel",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          expel(server.world_, value);
          return "";
      },
      true},
     {"veteran",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          if (value.empty()) return {};
          addVeteran(server.world_, value);
          return "";
      },
      true},
     {"invite",
-     [](GameServer& server, const std::string& value, std::istream& more) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream& more) -> Output {
          int warId = 0, type = 0;
          if (!(more >> warId >> type)) return {};
          auto& wars = server.world_.accountNamed(value).player.record<Invitations>().wars;
@@ -71,26 +72,26 @@ const GameServer::Command GameServer::kCommands[] = {
      },
      true},
     {"keep",
-     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string&, std::istream&) -> Output {
          server.kept_ = server.world_;
          return "";
      },
      true},
     {"rewind",
-     [](GameServer& server, const std::string&, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string&, std::istream&) -> Output {
          if (!server.kept_) return {};
          static_cast<PlayedWorld&>(server.world_) = *server.kept_;
          return "";
      },
      true},
     {"seed",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          if (value.empty()) return {};
          server.world_.chance = Chance(static_cast<unsigned>(std::atoll(value.c_str())));
          return "";
      }},
     {"fault",
-     [](GameServer& server, const std::string& value, std::istream& more) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream& more) -> Output {
          const size_t sign = value.find('=');
          if (sign == value.npos) return {};
          const std::string request = value.substr(0, sign), kind = value.substr(sign + 1);
@@ -103,32 +104,29 @@ const GameServer::Command GameServer::kCommands[] = {
          return "";
      }},
     {"mishaps",
-     [](GameServer& server, const std::string& value, std::istream& more) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream& more) -> Output {
          int percent = 0;
          if (!(more >> percent)) return {};
          server.mishaps_ = {numberIn(value), percent};
          return "";
      }},
     {"received",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          const auto count = server.received_.find(value);
          return std::to_string(count == server.received_.end() ? 0 : count->second);
      }},
     {"player",
-     [](GameServer& server, const std::string& value, std::istream&) -> Command::Output {
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
          const auto account = server.world_.accounts.find(numberIn(value));
          if (account == server.world_.accounts.end()) return {};
          return oneLineJson(infoInPlay(account->second.player, server.world_.clock));
      }},
     {"complaints",
-     [](GameServer& server, const std::string&, std::istream&) -> Command::
-                                                                   Output {
-                                                                       std::string lines;
-                                                                       for (const std::string& complaint :
-                                                                            server.complaints_)
-                                                                           lines += complaint + '\n';
-                                                                       return lines;
-                                                                   }},
+     [](GameServer& server, const std::string&, std::istream&) -> Output {
+         std::string lines;
+         for (const std::string& complaint : server.complaints_) lines += complaint + '\n';
+         return lines;
+     }},
 };
 
 std::string GameServer::control(const std::string& line) {
@@ -144,7 +142,7 @@ std::string GameServer::control(const std::string& line) {
     const std::lock_guard lock(mutex_);
     const Journal::Writing writing(command->changesWorld ? journal_.get() : nullptr, world_,
                                    {.name = kControl, .fields = line});
-    const Command::Output output = command->run(*this, value, words);
+    const Output output = command->run(*this, value, words);
     if (!output) throw misunderstood();
     return *output;
 }
