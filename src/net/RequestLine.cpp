@@ -51,12 +51,19 @@ void RequestLine::send(GameRequest request) {
 
 void RequestLine::forgetAll() {
     ++session_;
+    payments_.clear();
     lost_.clear();
     if (box_) box_->removeFromParent();
     clearOverlays();
 }
 
 void RequestLine::post(const Kept& request) {
+    if (request->afterDoubt != AfterDoubt::LoadPlayer) return transmit(request);
+    payments_.push_back(request);
+    if (payments_.size() == 1) transmit(request);
+}
+
+void RequestLine::transmit(const Kept& request) {
     const bool onlyAsks = request->afterDoubt == AfterDoubt::SendAgain;
     const bool spends = request->afterDoubt == AfterDoubt::LoadPlayer;
     engine::log("url %s%s", request->url.c_str(), spends ? " spends" : "");
@@ -66,11 +73,17 @@ void RequestLine::post(const Kept& request) {
               .body = request->body,
               .timeLimit = onlyAsks ? kPatience : kPatienceWithPayments,
               .onlyOnce = !onlyAsks},
-             [this, request, session = session_](const HttpResponse& response) {
+             [this, request, spends, session = session_](const HttpResponse& response) {
                  if (session != session_) return;
                  if (!request->isSilent) removeWaitLayer();
                  take(request, response);
+                 if (spends && session == session_) transmitNextPayment();
              });
+}
+
+void RequestLine::transmitNextPayment() {
+    payments_.pop_front();
+    if (!payments_.empty()) transmit(payments_.front());
 }
 
 void RequestLine::take(const Kept& request, const HttpResponse& response) {

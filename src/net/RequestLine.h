@@ -2,6 +2,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -56,11 +57,14 @@ private:
 
     RequestLine() = default;
     void post(const Kept& request);
+    void transmit(const Kept& request);
+    void transmitNextPayment();
     void take(const Kept& request, const engine::HttpResponse& response);
     void lose(const Kept& request, bool mayBeBooked);
     void sendLostAgain();
 
-    std::vector<Kept> lost_;  // they wait for the player, who confirms one box for all
+    std::deque<Kept> payments_;  // the first is under way: a reply tells balances, so they mustn't cross
+    std::vector<Kept> lost_;     // they wait for the player, who confirms one box for all
     engine::WeakRef<PopLayer> box_;
     int session_ = 0;  // counts up when all is forgotten
 };

@@ -180,6 +180,7 @@ TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
 }
 
 TEST_F(Orders, HuaweisNextPurchaseIsVerifiedAlsoWhenABattleClosedTheLast) {
+    session_.server.control("fault huaweiPayIsTrue=late");  // its balance must not come last
     reportFromHuawei("a");
     SceneHandler::getInstance()->removeFuncLayer();
     reportFromHuawei("b");
