@@ -36,13 +36,13 @@ TEST_F(WholeBattle, AHeroWhomAWarBringsIsPresentedBeforeItsResult) {
 TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
     raiseArmy(12);
     const std::string heroes = describeHeroes();
-    const Outcome first = play({.warId = 507, .seed = 5});
+    const Outcome first = play({.warId = 506, .seed = 5});
     EXPECT_GT(first.round, 1);
     for (const Plan& between : {Plan{.warId = 507, .lastRound = 1}, Plan{.warId = 505, .logoutStep = 700}}) {
         play(between);
         EXPECT_EQ(describeHeroes(), heroes);
     }
-    const Outcome again = play({.warId = 507, .seed = 5, .speed = 10});
+    const Outcome again = play({.warId = 506, .seed = 5, .speed = 10});
     EXPECT_EQ(again.round, first.round);
     EXPECT_EQ(again.hp, first.hp);
 }

@@ -164,14 +164,14 @@ std::vector<int> WholeBattle::progress() const {
 }
 
 WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
-    constexpr int kLongestStandstill = 3000, kSlowRound = 5;  // from then on no end is missed
+    constexpr int kLongestStandstill = 3000;
     SCOPED_TRACE("war " + std::to_string(plan.warId) + ", seed " + std::to_string(plan.seed));
     start(plan);
     Outcome outcome;
     std::vector<int> before;
     int standstill = 0, fought = 0;
     for (bool over = false; !over && !HasFailure() && fought != plan.logoutStep;) {
-        Director::instance().setTimeScale(state.curRound < kSlowRound ? plan.speed : 1);
+        Director::instance().setTimeScale(plan.speed);
         Director::instance().advance(Director::kStep, false);
         outcome.presented += showsNewHero();
         answerWhatShows();
