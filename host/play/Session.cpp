@@ -142,7 +142,7 @@ void Session::settle() {
         confirmRetryBox();
         return false;
     };
-    if (!waitUntil(isCalm) && !touchBlock().empty())
+    if (!waitUntil(isCalm) && !Director::instance().hasEnded() && !touchBlock().empty())
         throw std::runtime_error(touchBlock() + " stays up and blocks all touches");
 }
 
