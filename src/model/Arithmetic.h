@@ -27,6 +27,11 @@ constexpr int saturated(int64_t value) {
     return static_cast<int>(std::clamp<int64_t>(value, Limits::min(), Limits::max()));
 }
 
+/// How much a balance has grown. A reply may bring any number.
+constexpr int growthOf(int now, int before) {
+    return saturated(int64_t{now} - before);
+}
+
 /// Drops the fraction; out of range gives the nearest limit, no number gives 0.
 inline int truncated(double value) {
     if (std::isnan(value)) return 0;

@@ -7,6 +7,7 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
+#include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
 #include "ui/kit/DialogParts.h"
@@ -83,7 +84,7 @@ void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
     takeMember(history->jade, result, "jade");
     takeMember(*boughtToday_, result, "num");
     updateExchange();
-    tellNews(formatText(LL("huodessdd"), LL("jinbi"), history->gold - goldBefore));
+    tellNews(formatText(LL("huodessdd"), LL("jinbi"), growthOf(history->gold, goldBefore)));
     updateTitleBar();
     owner_->updateShow(kMoneyChanged);
 }

@@ -9,6 +9,7 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Action.h"
+#include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
@@ -50,7 +51,8 @@ void applySweep(const Json::Value& result, int warId, EventDelegate* opener) {
     const Json::Value& passes = memberOf(result, "goods");
     if (!passes.isArray()) return;
     const NetWarInfo* const war = qmData->warMap.row(warId);
-    const int goldPerPass = (history->gold - goldBefore) / std::max(static_cast<int>(passes.size()), 1);
+    const int goldPerPass =
+        growthOf(history->gold, goldBefore) / std::max(static_cast<int>(passes.size()), 1);
     SceneHandler::getInstance()->addFuncLayer(
         SweepTableView::create(passes, war ? goldOfWin(*war, goldPerPass) : 0, opener));
 }

@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
+#include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/kit/CountStepper.h"
@@ -18,7 +19,7 @@ static void onSellSucceed(const HistoryGoods& item, int amount, const Json::Valu
     takeMember(history->gold, result, "gold");
     history->packGoodsReduce(item.getGoodsId(), item.getNetID(), amount);
     tellNews(formatText(LL("chushou"), item.GetGoodsName(amount)) +
-             formatText(LL("huodessdd"), LL("jinbi"), history->gold - before));
+             formatText(LL("huodessdd"), LL("jinbi"), growthOf(history->gold, before)));
     updateTitleBar();
 }
 

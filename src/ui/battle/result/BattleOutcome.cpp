@@ -129,7 +129,7 @@ int applyCurrencies(const Json::Value& result) {
     takeMember(history->improvedStone, result, "improvedStone");
     takeMember(history->longCoin, result, "long");
     takeMember(history->glory, result, "glory");
-    return goldChanged ? goldOfWin(currentWar(), history->gold - before) : 0;
+    return goldChanged ? goldOfWin(currentWar(), growthOf(history->gold, before)) : 0;
 }
 
 IntMap applyGoods(const Json::Value& result) {

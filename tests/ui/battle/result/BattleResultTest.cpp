@@ -324,6 +324,9 @@ TEST_F(BattleResultTest, JoinedHeroesStayOnlyWhenTheServerNamesThem) {
     EXPECT_EQ(outcome.rewards, (IntMap{{3007, 2}}));
     EXPECT_EQ(history->gold, 50000);
     EXPECT_EQ(history->scenarioProgress[301][1102], 1);
+    history->gold = std::numeric_limits<int>::min();
+    applyResult(BattleReport(false), json(R"({"gold": 500})"));
+    EXPECT_EQ(history->gold, 500);
 }
 
 TEST_F(BattleResultTest, AnUnreadReplyIsAskedForAgainAndPaysOnce) {
