@@ -25,10 +25,9 @@ void takeScenarioHeroes(const Json::Value& records) {
     for (const Json::Value& record : listOf(records)) {
         HeroElem joined;
         joined.loadJson(record);
-        const int index = joined.HeroID - 1;
-        HistoryActor* const hero = history->heroes.find(index);
-        if (!hero || history->inArmy(index)) continue;
-        hero->init(index);
+        HistoryActor* const hero = heroWithId(joined.HeroID);
+        if (!hero || history->inArmy(joined.HeroID - 1)) continue;
+        hero->init(joined.HeroID - 1);
         history->initNetHeroElem(joined, true);
         history->popOpenNotice(kArmyGrownNotice);
     }
