@@ -22,6 +22,10 @@ Questions& openQuestions() {
     return questions;
 }
 
+/// Answers after which nothing opens that would take the loading picture away. While others are under way,
+/// it may be theirs.
+int deadEnds = 0;
+
 }  // namespace
 
 Ask::Ask(Object* asker, std::string name) : Ask(asker, std::move(name), SignedRequest().addToken()) {}
@@ -84,6 +88,7 @@ bool Ask::isUnderWay(const Object* asker, const std::string& tag) {
 
 void Ask::forgetAll() {
     openQuestions().clear();
+    deadEnds = 0;
     RequestLine::instance().forgetAll();
 }
 
@@ -127,8 +132,6 @@ void Ask::finish(bool accepted, const Json::Value& reply) const {
     const Json::Value* const part = wantedPart(accepted, reply);
     if (asker && part && take_) take_(*part);
     if (asker && !part && failed_) failed_(reply);
-    // What would open now and take the loading picture away may have failed, or still be under way.
-    static int deadEnds = 0;
     deadEnds += !asker || !part;
     if (openQuestions().empty())
         for (; deadEnds > 0; --deadEnds) removeLoading();
