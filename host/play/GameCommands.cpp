@@ -25,6 +25,10 @@ Step readAway(Words&) {
     return &Session::sleepAndWake;
 }
 
+Step readHeartbeat(Words&) {
+    return [](Session&) { NetPromptTool::getInstance()->StartGetNetPrompt(false); };
+}
+
 Step readSeed(Words& words) {
     return [seed = words.number("a seed")](Session& session) {
         std::srand(static_cast<unsigned>(seed));
@@ -79,6 +83,7 @@ Commands gameCommands() {
     return {{"wait", readWait},
             {"settle", readSettle},
             {"away", readAway},
+            {"heartbeat", readHeartbeat},
             {"seed", readSeed},
             {"open", readOpen},
             {"census", readCensus},
