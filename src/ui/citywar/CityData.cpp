@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/JsonRead.h"
+#include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
@@ -70,10 +71,9 @@ void CityData::initCityArmy(engine::Object* asker, std::function<void(bool)> end
 }
 
 void CityData::updateRemainTime() {
-    struct Asker : engine::Object {};
-    static Asker* const asker = new Asker;
     if (RemainWarId == 0) return;
-    Ask(asker, "getCityWarTime", SignedRequest().add("warID", RemainWarId).addToken())
+    Ask(engine::Director::instance().scene(), "getCityWarTime",
+        SignedRequest().add("warID", RemainWarId).addToken())
         .then([this](const Json::Value& result) { takeTimeLeft(RemainTime, result, "time"); });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/citywar/EliteArmyData.h"
 
 #include "base/JsonRead.h"
+#include "engine/scene/Director.h"
 #include "net/Ask.h"
 #include "ui/citywar/EliteArmyInfoLayer.h"
 
@@ -24,9 +25,7 @@ EliteArmyData* EliteArmyData::getInstance() {
 }
 
 void EliteArmyData::startPVP() {
-    struct Asker : engine::Object {};
-    static Asker* const asker = new Asker;
-    Ask(asker, "getEliteWar").then([this](const Json::Value& result) {
+    Ask(engine::Director::instance().scene(), "getEliteWar").then([this](const Json::Value& result) {
         loadJson(result);
         EliteArmyInfoLayer::open(mEliteArmyData);
     });
