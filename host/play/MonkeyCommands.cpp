@@ -35,8 +35,11 @@ public:
             isCountedInHub();
         }
         if (session_.census.hasBegun()) headForHub();
-        if (director.hasEnded()) Ask::forgetAll();
-        director.cancelEnd();
+        // Each reply that is still to come may end the game once more.
+        for (session_.settle(); director.hasEnded(); session_.settle()) {
+            Ask::forgetAll();
+            director.cancelEnd();
+        }
         std::cout << "monkey: " << done << " deeds, " << deedsBeforeReply_ << " early, " << countsInHub_
                   << " counts, on";
         for (const std::string& screen : screens_) std::cout << ' ' << screen;
