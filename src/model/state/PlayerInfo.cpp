@@ -131,7 +131,8 @@ int PlayerInfo::getPlaysLv() const {
 }
 
 void PlayerInfo::setBuyJadeState(int price) {
-    if (std::ranges::find(kPurchasePrices, price) != std::end(kPurchasePrices)) ++purchases[price];
+    if (std::ranges::find(kPurchasePrices, price) == std::end(kPurchasePrices)) return;
+    purchases[price] = saturated(int64_t{purchases[price]} + 1);
 }
 
 int PlayerInfo::getBuyJadeState(int price) const {

@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "engine/scene/Director.h"
+#include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "model/state/ReplyLists.h"
 #include "net/Ask.h"
@@ -99,7 +100,8 @@ void CityData::setGuardSucceed(const std::vector<int>& former, const std::vector
     for (const int heroId : pendingGuards)
         if (goesHome(heroId)) usedHeroes.erase(heroId);
     for (const int heroId : guards) usedHeroes.emplace(heroId, Placed);
-    for (auto& [id, army] : armyShop) army.StoreNum -= valueAt(armyUsed, id);
+    for (auto& [id, army] : armyShop)
+        army.StoreNum = saturated(int64_t{army.StoreNum} - valueAt(armyUsed, id));
     pendingGuards.clear();
     NeedGurad = 0;
 }

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <climits>
+
 #include "app/Sound.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
@@ -67,6 +69,16 @@ TEST_F(GuardPlanTest, CountsSoldiersAgainstStockAndLimitAndBooksOnlyTheChange) {
     plan.book();
     EXPECT_EQ(cities.armyShop[kSpears].StoreNum, 1);
     EXPECT_EQ(cities.armyShop[kBows].StoreNum, 5);
+}
+
+TEST_F(GuardPlanTest, AnAbsurdStockHasRoomForSoldiersWhoComeBack) {
+    cities.armyShop[kSpears].StoreNum = INT_MAX;
+    GuardPlan plan(kWar);
+    EXPECT_EQ(plan.placeArmy(1, 0, kBows), Refusal::None);
+    EXPECT_EQ(plan.placeArmy(1, 1, kSpears), Refusal::None);
+    EXPECT_EQ(plan.placeArmy(1, 1, kBows), Refusal::None);
+    plan.book();
+    EXPECT_EQ(cities.armyShop[kSpears].StoreNum, INT_MAX);
 }
 
 TEST_F(GuardPlanTest, AForcedHeroMovesButNeverLeaves) {

@@ -28,9 +28,9 @@ float pointsForSpeed(int points) {
 
 /// Every own hero who outranks the enemies costs some.
 int pointsForLevels() {
-    int sum = 0;
+    int64_t sum = 0;
     for (const HistoryActor* enemy : history->enemyList) sum += levelOf(*enemy);
-    const int mean = sum / (static_cast<int>(history->enemyList.size()) + 1);
+    const int64_t mean = sum / (std::ssize(history->enemyList) + 1);
     const auto above =
         std::ranges::count_if(history->ownList, [&](auto* unit) { return levelOf(*unit) > mean; });
     return std::max(100 - 10 * static_cast<int>(above), 0);

@@ -4,6 +4,7 @@
 
 #include "base/JsonText.h"
 #include "data/ChessData.h"
+#include "model/Arithmetic.h"
 #include "ui/citywar/CityData.h"
 
 namespace {
@@ -108,7 +109,7 @@ int GuardPlan::limit(int armyId) const {
 }
 
 int GuardPlan::stockLeft(int armyId) const {
-    return armyInShop(armyId).StoreNum + valueAt(stored_, armyId) - used(armyId);
+    return saturated(int64_t{armyInShop(armyId).StoreNum} + valueAt(stored_, armyId) - used(armyId));
 }
 
 std::string GuardPlan::getGuardData() const {

@@ -7,6 +7,7 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/draw/Sprite.h"
+#include "model/Arithmetic.h"
 #include "net/Ask.h"
 #include "ui/citywar/CityData.h"
 #include "ui/citywar/stronghold/CityAdminLayer.h"
@@ -70,7 +71,7 @@ void CityWarLayer::addButtons() {
 void CityWarLayer::showGiftBox() {
     const auto taken = [this] {
         gift_.CurState = GuildReward::Taken;
-        ++gift_.ReceiveNum;
+        gift_.ReceiveNum = saturated(int64_t{gift_.ReceiveNum} + 1);
         showGiftBox();
     };
     if (giftBox_) giftBox_->removeFromParent();

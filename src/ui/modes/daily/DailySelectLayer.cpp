@@ -1,5 +1,7 @@
 #include "ui/modes/daily/DailySelectLayer.h"
 
+#include <algorithm>
+
 #include "app/SceneHandler.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
@@ -22,7 +24,7 @@ namespace {
 constexpr Color kDungeonOutline{102, 50, 0};
 
 int sweepTickets() {
-    return valueAt(history->consumables, GoodsIds::SweepTicket);
+    return std::max(valueAt(history->consumables, GoodsIds::SweepTicket), 0);
 }
 
 Node* dailyWarIcon(int warId) {
