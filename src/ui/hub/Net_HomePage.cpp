@@ -108,12 +108,14 @@ bool Net_HomePage::init(bool firstEntry) {
     } else {
         addActSceneMenu();
         addPrizeDrawMenu();
-        // What can be bought and claimed once a day can be again.
-        if (VxActivity::getInstance()->isOutdated()) {
-            VxActivity::getInstance()->init();
-            BeneLimitDaily::getInstance()->init(false);
-        }
+        renewDailies();
     }
+    schedule(
+        "renewDailies",
+        [this](float) {
+            if (SceneHandler::getInstance()->frontLayer() == this) renewDailies();
+        },
+        1, Clock::Real);
     BeneLimitDaily::getInstance()->initTime();
     previousItem();
     return true;
@@ -136,6 +138,12 @@ void Net_HomePage::InitHistory() {
     if (funConst->isNewHaweiChannel())
         scheduleOnce(
             "budan", [](float) { huaweiCheckPay(); }, 2, Clock::Real);
+}
+
+void Net_HomePage::renewDailies() {
+    if (!VxActivity::getInstance()->isOutdated()) return;
+    VxActivity::getInstance()->init();
+    BeneLimitDaily::getInstance()->init(false);
 }
 
 void Net_HomePage::initControl() {

@@ -88,6 +88,8 @@ private:
 
     // --- The city (Net_HomePage.cpp)
     void InitHistory();
+    /// On a new day, what can be bought and claimed once a day can be again. Open screens hold the old lists.
+    void renewDailies();
     void initControl();
     void addLayers();
     void addBuildings();
