@@ -29,7 +29,7 @@
 #include "engine/scene/Director.h"
 #include "engine/widgets/Menu.h"
 #include "model/state/History.h"
-#include "net/ITools.h"
+#include "net/Ask.h"
 
 // Never called: the templates that they use are made here once, instead of in every file.
 namespace precompiled {
