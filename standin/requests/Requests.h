@@ -11,7 +11,7 @@
 /// A request whose signature was right.
 struct Call {
     const Json::Value& fields;  // without token and signature, and with its digest for a "password"
-    std::string address;  // that the client reached the server at
+    std::string address;        // that the client reached the server at
     World& world;
     Account* account;        // of the token; there whenever it is signed
     Player* army = nullptr;  // that of a season, in the place of the account's own

@@ -16,8 +16,8 @@
 #include "ui/account/LogoLayer.h"
 #include "ui/account/consent/PrivacyLayer.h"
 #include "ui/account/consent/ReferCardTimeLayer.h"
-#include "ui/kit/DialogParts.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/DialogParts.h"
 
 using namespace engine;
 

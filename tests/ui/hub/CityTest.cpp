@@ -111,9 +111,8 @@ TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     enter();
     EXPECT_EQ(server.received("getAllStashOrders"), 0);
 
-    server.withWorld([](World& world) {
-        world.accountNamed("fengyuan").player.record<Purchases>().jadeBought[6] = 1;
-    });
+    server.withWorld(
+        [](World& world) { world.accountNamed("fengyuan").player.record<Purchases>().jadeBought[6] = 1; });
     const std::string channel = std::exchange(funConst->SDKChannelId, "x7sy");
     Net_HomePage::open(true);
     funConst->SDKChannelId = channel;
