@@ -26,9 +26,10 @@ static bool holdsCertificates(const std::string& content) {
 
 NetworkSettings NetworkSettings::load() {
     Json::Value root;
-    // Without the address of the update service no later patch could mend these.
+    // Without both addresses of the update service no later patch could mend these.
     ChessFile::findSettings("network.json", [&root](const std::string& content) {
-        return readJson(content, root) && memberOf(root, "updateCheck").isString();
+        return readJson(content, root) && !textMember(root, "updateCheck").empty() &&
+               !textMember(root, "patchFiles").empty();
     });
     NetworkSettings settings;
     takeMember(settings.updateCheck, root, "updateCheck");

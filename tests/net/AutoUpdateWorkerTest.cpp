@@ -252,12 +252,15 @@ TEST_F(AutoUpdateWorkerTest, DamagedSettingsOfAPatchLetTheNextOneIn) {
     const auto settings = [this](const std::string& certificates) {
         return JsonText()
             .add("updateCheck", server.url("/checkupdate"))
+            .add("patchFiles", server.url("/"))
             .add("certificates", certificates)
             .text();
     };
     dir.put("packaged/network.json", settings("own.pem"));
     dir.put("packaged/own.pem", pem);
-    for (const char* damaged : {"{", "{}", "[]", ""}) {
+    dir.put(patched + "network.json", "");
+    engine::files().purgeCache();  // it remembers where each file was found
+    for (const char* damaged : {"{", "{}", "[]", "", R"({"updateCheck":"x"})", R"({"patchFiles":"x"})"}) {
         dir.put(patched + "network.json", damaged);
         EXPECT_EQ(NetworkSettings::load().updateCheck, server.url("/checkupdate")) << damaged;
     }
