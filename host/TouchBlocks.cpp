@@ -5,6 +5,7 @@
 #include "app/SceneDepths.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -21,6 +22,7 @@ bool isRetryBoxUp() {
 
 std::string touchBlock() {
     if (isRetryBoxUp()) return {};
+    if (isSkippingDoubleTap()) return "the wait for a double tap's end";
     static const std::pair<const std::type_info*, const char*> kBlocks[] = {
         {&typeid(WaitingLayer), "the wait layer"},
         {&typeid(LoadingLayer), "the loading overlay"},

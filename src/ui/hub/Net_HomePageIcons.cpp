@@ -21,6 +21,7 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/scenarios/race/ScoreRaceLayer.h"
 
@@ -142,7 +143,11 @@ constexpr HubIconKind kHubIcons[] = {
 void Net_HomePage::addIcons() {
     menu_ = addTo(this, Node::create());
     for (const HubIconKind& kind : kHubIcons) {
-        Button* const button = addTo(menu_, pictureButton(kind.picture, {}, kind.tapped));
+        Button* const button = addTo(menu_, pictureButton(kind.picture, {}, {}));
+        button->setPressed([button, tapped = kind.tapped] {
+            skipDoubleTap(button->item());
+            tapped();
+        });
         button->setPosition(kind.place({contentSize(), button->item().contentSize(), icons_}));
         icons_[kind.id] = button;
     }
