@@ -83,7 +83,8 @@ void RequestLine::transmit(const Kept& request) {
 
 void RequestLine::transmitNextPayment() {
     payments_.pop_front();
-    if (!payments_.empty()) transmit(payments_.front());
+    // One in doubt loads the player anew, who wouldn't have what is paid meanwhile.
+    if (!payments_.empty() && !isPaymentInDoubt()) transmit(payments_.front());
 }
 
 void RequestLine::take(const Kept& request, const HttpResponse& response) {
@@ -119,13 +120,17 @@ void RequestLine::lose(const Kept& request, bool mayBeBooked) {
     box_ = box;
 }
 
+bool RequestLine::isPaymentInDoubt() const {
+    return std::ranges::any_of(lost_, [](const Kept& request) {
+        return request->isInDoubt && request->afterDoubt == AfterDoubt::LoadPlayer;
+    });
+}
+
 void RequestLine::sendLostAgain() {
     box_ = nullptr;
-    const auto mayBePaid = [](const Kept& request) {
-        return request->isInDoubt && request->afterDoubt == AfterDoubt::LoadPlayer;
-    };
+    const bool loadsPlayer = isPaymentInDoubt();
     auto lost = std::exchange(lost_, {});
-    if (std::ranges::any_of(lost, mayBePaid)) {
+    if (loadsPlayer) {
         // Loading the player forgets all requests, so what must not get lost goes first.
         std::erase_if(lost, [](const Kept& other) { return other->afterDoubt != AfterDoubt::Insist; });
         if (lost.empty()) return reloadPlayer();

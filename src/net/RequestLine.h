@@ -61,6 +61,7 @@ private:
     void transmitNextPayment();
     void take(const Kept& request, const engine::HttpResponse& response);
     void lose(const Kept& request, bool mayBeBooked);
+    bool isPaymentInDoubt() const;
     void sendLostAgain();
 
     std::deque<Kept> payments_;  // the first is under way: a reply tells balances, so they mustn't cross

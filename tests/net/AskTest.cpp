@@ -152,6 +152,17 @@ TEST_P(AskTest, WhatMayHaveBeenPaidIsNeverSentAgain) {
     }
 }
 
+TEST_P(AskTest, NothingMoreIsPaidWhileAPaymentIsInDoubt) {
+    stage.server.misbehave("duihuan", Fault::LoseAnswer);
+    for (const char* code : {"a", "b"}) exchange(code).tag(code).spends().then(note(code));
+    PopLayer& box = retryBox();
+    Ask(screen, "getVipLv").then([](const Json::Value&) {});
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !Ask::isUnderWay("getVipLv"); }));
+    EXPECT_EQ(stage.server.received("duihuan"), 1);
+    OnlineStage::confirm(box);
+    EXPECT_TRUE(loadsThePlayer());
+}
+
 TEST_P(AskTest, WhatCannotHaveArrivedIsSentAgain) {
     ServerPartition& server = qmData->partitions.require(qmData->currentGameId).require(1);
     const std::string address = std::exchange(server.appAddress, "http://127.0.0.1:1/");
