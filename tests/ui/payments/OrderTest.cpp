@@ -109,17 +109,19 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
 TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
     const std::string open = orderByWeChat();
     const struct {
+        const char* order;
         PaymentType type;
         bool ok;
         int code, cancelled;
-    } reports[] = {{PaymentType::WeChat, true, 1, 0},
-                   {PaymentType::WeChat, false, 0, 1},
-                   {PaymentType::Quick, false, 0, 1},
-                   {PaymentType::Quick, false, -1, 2}};
-    for (const auto& [type, ok, code, cancelled] : reports) {
-        PaymentTools::getInstance()->payResult(type, "older", ok, code);
+    } reports[] = {{"paid", PaymentType::WeChat, true, 1, 0},
+                   {"paid", PaymentType::WeChat, false, 0, 0},
+                   {"failed", PaymentType::WeChat, false, 0, 1},
+                   {"unclear", PaymentType::Quick, false, 0, 1},
+                   {"cancelled", PaymentType::Quick, false, -1, 2}};
+    for (const auto& [order, type, ok, code, cancelled] : reports) {
+        PaymentTools::getInstance()->payResult(type, order, ok, code);
         session_.settle();
-        EXPECT_EQ(session_.server.received("setOrderStatus"), cancelled);
+        EXPECT_EQ(session_.server.received("setOrderStatus"), cancelled) << order;
         EXPECT_FALSE(session_.shows(kConfirm));
     }
     session_.server.withWorld(

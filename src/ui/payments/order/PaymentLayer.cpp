@@ -118,7 +118,7 @@ bool PaymentLayer::awaits(const std::string& order, bool mayBePaid, std::functio
     if (isOpen && state_ == State::Paying) return true;
     if (mayBePaid)
         waiting_.try_emplace(order, std::move(reportAgain));
-    else if (!isOpen)
+    else if (!isOpen && !waiting_.contains(order))
         Ask(this, HttpData::create("setOrderStatus", order)).thenAny([](const Json::Value&) {});
     return false;
 }
