@@ -45,7 +45,8 @@ void VxActivity::reset() {
 }
 
 bool VxActivity::init() {
-    dayEnds_ = Deadline::atHour(24);
+    constexpr int kClockError = 300;  // the server's midnight may come after the phone's
+    dayEnds_ = Deadline::in(Deadline::atHour(24).secondsLeft() + kClockError);
     clearActivity();
     clearSignInfo();
     clearExchInfo();
