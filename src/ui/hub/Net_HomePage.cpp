@@ -253,5 +253,9 @@ void Net_HomePage::onTouchEnded(Touch&) {
     const std::optional<Building> building = std::exchange(pressed_, std::nullopt);
     if (!building) return;
     playSound(Button::kClick);
-    pressBounce(buildings_[*building].animation, [building] { enterBuilding(*building); });
+    Skeleton* const animation = buildings_[*building].animation;
+    pressBounce(animation, [animation, building] {
+        skipDoubleTap(*animation);
+        enterBuilding(*building);
+    });
 }

@@ -70,14 +70,16 @@ void pressBounce(Node* node, std::function<void()> then) {
     if (node && !childOfKind<ParentBounce>(*node)) node->addChild(make<ParentBounce>(node, std::move(then)));
 }
 
-void skipDoubleTap(Node& tapped) {
+void skipDoubleTap(const Node& tapped) {
     constexpr float kSeconds = 0.25f;
     Node* const skipper = Node::create();
     skipper->scheduleOnce(
         "over", [skipper](float) { skipper->removeFromParent(); }, kSeconds);
     TouchListener* const second = make<TouchListener>();
     second->setSwallow(true);
-    second->onBegan = [node = WeakRef(&tapped)](Touch& touch) { return node && touch.isOn(*node.get()); };
+    second->onBegan = [place = tapped.toWorld().apply(tapped.content())](Touch& touch) {
+        return place.contains(touch.location());
+    };
     Director::instance().events().add(second, skipper);
     Director::instance().scene()->addChild(skipper, SceneDepths::Dialogs);
     doubleTapSkipper = skipper;

@@ -12,7 +12,7 @@ void unblockTouches(engine::Node* owner);
 
 /// For a moment no touch in the node's place counts: the second of two quick taps isn't meant for the screen
 /// that the first opens.
-void skipDoubleTap(engine::Node& tapped);
+void skipDoubleTap(const engine::Node& tapped);
 bool isSkippingDoubleTap();
 
 /// Lets the node shrink and spring back. With a function, touches are blocked until that runs at the end.

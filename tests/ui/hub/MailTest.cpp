@@ -52,6 +52,7 @@ TEST_F(Post, TheListStaysWhereAMailWasRead) {
     enter();
     stroke({kPostHouse});
     ASSERT_TRUE(shows("letter 1"));
+    StartedGame::frames(15);  // until a touch where the post house was counts again
     stroke({{320, 300}, {320, 200}, {320, 60}});
     StartedGame::frames(120);
     ASSERT_FALSE(shows("letter 1"));
