@@ -5,10 +5,10 @@
 #include "app/SceneDepths.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
-#include "ui/kit/TouchBlock.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
+#include "ui/kit/overlays/SecondTapBlock.h"
 #include "ui/kit/overlays/TouchSetLayer.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 
@@ -22,11 +22,9 @@ bool isRetryBoxUp() {
 
 std::string touchBlock() {
     if (isRetryBoxUp()) return {};
-    if (isSkippingDoubleTap()) return "the wait for a double tap's end";
     static const std::pair<const std::type_info*, const char*> kBlocks[] = {
-        {&typeid(WaitingLayer), "the wait layer"},
-        {&typeid(LoadingLayer), "the loading overlay"},
-        {&typeid(TouchSetLayer), "a touch block"},
+        {&typeid(WaitingLayer), "the wait layer"}, {&typeid(LoadingLayer), "the loading overlay"},
+        {&typeid(TouchSetLayer), "a touch block"}, {&typeid(SecondTapBlock), "the wait for a second tap"},
         {&typeid(GlobalPrompt), "a toast"},
     };
     const engine::Scene* const scene = engine::Director::instance().scene();

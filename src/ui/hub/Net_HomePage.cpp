@@ -24,6 +24,7 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/SecondTapBlock.h"
 
 using namespace engine;
 
@@ -255,7 +256,7 @@ void Net_HomePage::onTouchEnded(Touch&) {
     playSound(Button::kClick);
     Skeleton* const animation = buildings_[*building].animation;
     pressBounce(animation, [animation, building] {
-        skipDoubleTap(*animation);
+        SecondTapBlock::cover(*animation);
         enterBuilding(*building);
     });
 }

@@ -21,7 +21,7 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/Toast.h"
-#include "ui/kit/TouchBlock.h"
+#include "ui/kit/overlays/SecondTapBlock.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/scenarios/race/ScoreRaceLayer.h"
 
@@ -145,7 +145,7 @@ void Net_HomePage::addIcons() {
     for (const HubIconKind& kind : kHubIcons) {
         Button* const button = addTo(menu_, pictureButton(kind.picture, {}, {}));
         button->setPressed([button, tapped = kind.tapped] {
-            skipDoubleTap(button->item());
+            SecondTapBlock::cover(button->item());
             tapped();
         });
         button->setPosition(kind.place({contentSize(), button->item().contentSize(), icons_}));

@@ -1,10 +1,6 @@
 #include "ui/kit/TouchBlock.h"
 
-#include "app/SceneDepths.h"
-#include "engine/input/Event.h"
 #include "engine/scene/Action.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Layer.h"
 #include "ui/kit/ChildOfKind.h"
 #include "ui/kit/overlays/Overlays.h"
 
@@ -25,8 +21,6 @@ public:
         removeFromParent();
     }
 };
-
-WeakRef<Node> doubleTapSkipper;
 
 /// Bounces its parent, and leaves it as it was however the bounce ends.
 class ParentBounce : public Node {
@@ -68,23 +62,4 @@ void unblockTouches(Node* owner) {
 
 void pressBounce(Node* node, std::function<void()> then) {
     if (node && !childOfKind<ParentBounce>(*node)) node->addChild(make<ParentBounce>(node, std::move(then)));
-}
-
-void skipDoubleTap(const Node& tapped) {
-    constexpr float kSeconds = 0.25f;
-    Node* const skipper = Node::create();
-    skipper->scheduleOnce(
-        "over", [skipper](float) { skipper->removeFromParent(); }, kSeconds);
-    TouchListener* const second = make<TouchListener>();
-    second->setSwallow(true);
-    second->onBegan = [place = tapped.toWorld().apply(tapped.content())](Touch& touch) {
-        return place.contains(touch.location());
-    };
-    Director::instance().events().add(second, skipper);
-    Director::instance().scene()->addChild(skipper, SceneDepths::Dialogs);
-    doubleTapSkipper = skipper;
-}
-
-bool isSkippingDoubleTap() {
-    return static_cast<bool>(doubleTapSkipper);
 }

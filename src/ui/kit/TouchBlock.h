@@ -10,11 +10,6 @@ class Node;
 void blockTouches(engine::Node* owner);
 void unblockTouches(engine::Node* owner);
 
-/// For a moment no touch in the node's place counts: the second of two quick taps isn't meant for the screen
-/// that the first opens.
-void skipDoubleTap(const engine::Node& tapped);
-bool isSkippingDoubleTap();
-
 /// Lets the node shrink and spring back. With a function, touches are blocked until that runs at the end.
 /// Does nothing while the node still bounces.
 void pressBounce(engine::Node* node, std::function<void()> then = {});
