@@ -40,6 +40,9 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
+# A program needn't be linked anew because the code of the game's library changed.
+set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+
 # Lines are enough for stack traces, and much quicker to build.
 set(CMAKE_CXX_FLAGS_DEBUG -g1)
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1 -DNDEBUG")
