@@ -32,6 +32,16 @@ bool holds(const std::vector<int16_t>& values, int value) {
 
 }  // namespace
 
+int getStrAddHp(const HistoryGoods& goods) {
+    constexpr int kHpProperty = 1000;
+    int hp = 0;
+    for (const auto& [position, propertyId] : goods.GetStrengEffect())
+        if (const StrengthenProperty* const property = strengthenProperty(propertyId);
+            property && property->seType == kHpProperty)
+            hp += propertyValue(propertyId);
+    return hp;
+}
+
 void HistoryGoods::setGoods(int goodsId) {
     setNull();
     goodsId_ = goodsId;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/ChessData.h"
+#include "model/goods/HistoryGoods.h"
 
 /// A strengthening property is also a trait, whose id is greater by this.
 constexpr int kTraitOfProperty = 50000;
@@ -13,3 +14,6 @@ inline const StrengthenProperty* strengthenProperty(int id) {
     const auto row = std::ranges::find(table, id, &StrengthenProperty::id);
     return row == table.end() ? nullptr : &*row;
 }
+
+/// What strengthening adds to HP; HistoryGoods::getStrAddAbility has all else.
+int getStrAddHp(const HistoryGoods& goods);

@@ -1,6 +1,7 @@
 // What fashion, strengthening, towers, stronghold armies and moved abilities add to a unit.
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/History.h"
 #include "model/unit/BuildSteps.h"
 #include "model/unit/Traits.h"
@@ -65,10 +66,12 @@ void updateCityWarSeid(HistoryActor& unit) {
 
 void setStrAddGoodsEffect(HistoryActor& unit) {
     HistoryGoods::AbilityAmounts amounts{};
+    int hp = 0;
     for (size_t slot : {0, 1}) {
         const HistoryGoods& goods = unit.equipSlots[slot];
         if (!goods.isGoods() || goods.starLevel() < 1) continue;
         for (size_t i = 0; i < amounts.size(); ++i) amounts[i] += goods.getStrAddAbility()[i];
+        hp += getStrAddHp(goods);
         for (int property : goods.getStrengEffectIndex()) {
             if (property < 1) break;
             unit.AddSpecialEffect(property - 1, 1, true);
@@ -84,6 +87,7 @@ void setStrAddGoodsEffect(HistoryActor& unit) {
         unit.setActorIdAttribute(kTargets[i], amounts[i] - before, true);
     }
     unit.setActorIdAttribute("GOODS_ADD_SPEED", amounts[StrengthAbility::Speed], true);
+    unit.setActorIdAttribute("GOODS_ADD_HP", hp, true);
 }
 
 void setTowerAddAbility(HistoryActor& unit) {

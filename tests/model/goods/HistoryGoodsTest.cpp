@@ -1,5 +1,6 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
+#include "model/goods/StrengthenProperties.h"
 #include "model/state/ServerRecords.h"
 #include "support/BattleFixture.h"
 
@@ -33,6 +34,7 @@ TEST_F(HistoryGoodsTest, StrengtheningAddsHalfOfEachPropertyAndKeepsTenIndexes) 
     for (int i = 0; i < 8; ++i) sword.AddStrengEffect(11);
     EXPECT_EQ(sword.getStrengEffectIndex(), (HistoryGoods::PropertyIndexes{1, 2, 3, 4, 1, 1, 1, 1, 1, 1}));
     EXPECT_EQ(sword.getStrAddAbility()[StrengthAbility::Power], 27);
+    EXPECT_EQ(getStrAddHp(sword), 5);
 }
 
 TEST_F(HistoryGoodsTest, StarValuesEndAtTheHighestStar) {

@@ -29,26 +29,25 @@ TEST_F(BonusesTest, WornFashionsCoverTheHerosOwn) {
 }
 
 TEST_F(BonusesTest, StrengtheningRaisesTheBaseOnce) {
-    addProperty(10, 1000, 0);
+    addProperty(10, 1000, 30);
     addProperty(11, 1001, 10);
     addProperty(12, 1006, 2);
     tables.dic_item.row(kSword)->typeId = 3;
     tables.dic_item.row(kSword)->upVal = 4;
     HistoryGoods& sword = hero.equipSlots[0];
     sword.setGoods(kSword);
-    sword.AddStrengEffect(11);
-    sword.AddStrengEffect(12);
+    for (const int property : {10, 11, 12}) sword.AddStrengEffect(property);
     const auto rebuilt = [this] {
         hero.UpdataGoodEffect();
         return std::array{value(hero, "BASE_POWER"), value(hero, "CUR_POWER"), value(hero, "GOODS_ADD_POWER"),
-                          value(hero, "GOODS_ADD_SPEED")};
+                          value(hero, "GOODS_ADD_SPEED"), value(hero, "CUR_HP")};
     };
-    EXPECT_EQ(rebuilt(), (std::array{50, 75, 20, 0})) << "no star yet";
+    EXPECT_EQ(rebuilt(), (std::array{50, 75, 20, 0, 200})) << "no star yet";
     sword.GetOrSetQuality(1, false);
-    EXPECT_EQ(rebuilt(), (std::array{55, 80, 24, 2}));
-    EXPECT_EQ(rebuilt(), (std::array{55, 80, 24, 2}));
+    EXPECT_EQ(rebuilt(), (std::array{55, 80, 24, 2, 230}));
+    EXPECT_EQ(rebuilt(), (std::array{55, 80, 24, 2, 230}));
     sword.setNull();
-    EXPECT_EQ(rebuilt(), (std::array{50, 75, 0, 0}));
+    EXPECT_EQ(rebuilt(), (std::array{50, 75, 0, 0, 200}));
 }
 
 TEST_F(BonusesTest, StrengtheningKeepsTheExtraGrowth) {
