@@ -65,12 +65,12 @@ void takeRowLook(HistoryActor& unit, ActorAttr& row) {
     unit.ownFashionSlots = unit.fashionSlots;
 }
 
-/// The traits, growth and skills that it has come by, and what its skills remember.
+/// The traits, growth and skills that it has come by, what it has eaten, and what its skills remember.
 void forgetGains(HistoryActor& unit) {
     for (IntMap* map : {&unit.battleSeids, &unit.externalSeids, &unit.scriptSeids, &unit.enchantSeids,
                         &unit.enchantAbilityAdds, &unit.cityWarArmyLevels, &unit.practiceGrowth,
                         &unit.eliteSettings, &unit.selfSkillLevels, &unit.curSkillLevels, &unit.seidCounters,
-                        &unit.skillLastRound, &unit.skillUses, &unit.skillUseStates})
+                        &unit.skillLastRound, &unit.skillUses, &unit.skillUseStates, &unit.addAbilityGoods})
         map->clear();
     unit.extraSeids.clear();
     unit.doubleSeidIds.clear();

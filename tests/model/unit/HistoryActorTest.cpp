@@ -42,6 +42,7 @@ TEST_F(HistoryActorTest, InitMakesAHeroFreshButKeepsItsPlace) {
     hero.buffs[100] = {.buffId = 100, .roundsLeft = 3};
     hero.buffFlags.set(100, 1);
     hero.equipSlots[0].setGoods(kSword);
+    hero.addAbilityGoods = {{kHerb, 50}};
     hero.rangeEffects.add(961, true, {1, 5, 100});
     hero.rangeEffects.add(963, true, {1, 5, 100});
     tables.dic_hero.row(0)->power = 155;
@@ -53,6 +54,7 @@ TEST_F(HistoryActorTest, InitMakesAHeroFreshButKeepsItsPlace) {
     EXPECT_TRUE(hero.specials.empty() && hero.buffs.empty());
     EXPECT_EQ(hero.buffFlags[100], 0);
     EXPECT_FALSE(hero.equipSlots[0].isGoods());
+    EXPECT_TRUE(hero.addAbilityGoods.empty());
     EXPECT_EQ(hero.getRangeEffectListByType(961, true)->size(), 1u);
     EXPECT_TRUE(hero.getRangeEffectListByType(963, true)->empty());
     EXPECT_EQ(hero.cell_x, 2);
