@@ -1,9 +1,16 @@
 // What a kill calls for, the records of damage, and the last changes to it, which neither of them sees.
+#include "base/Dice.h"
 #include "battle/rules/outcome/Resolution.h"
 #include "model/state/History.h"
 
 namespace outcome {
 namespace {
+
+void killAtOnce(Blow& b) {
+    if (b.lands() && b.hurts() && b.hitsOther() &&
+        (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
+        b.target.setActorIdAttribute("CUR_HP", 0);
+}
 
 void callForExecution(Blow& b) {
     constexpr int kNeverAfter[] = {AttackKinds::Execution, AttackKinds::Chain, AttackKinds::AfterKill,
@@ -82,10 +89,18 @@ void multiplyAgainstState(Blow& b) {
     if (b.hurts() && factor.size() > 0 && b.target.isBuff(factor[0])) b.hp = shareOf(b.hp, factor[1]);
 }
 
-constexpr BlowStep kKills[] = {callForExecution, actAgainInArena,     callForDeathCast,
-                               callForRevenge,   hideAfterKill,       endFormationBreakWithoutKill,
-                               spreadState,      spareEnergy,         recordDamage,
-                               addTrueDamage,    multiplyAgainstState};
+constexpr BlowStep kKills[] = {killAtOnce,
+                               callForExecution,
+                               actAgainInArena,
+                               callForDeathCast,
+                               callForRevenge,
+                               hideAfterKill,
+                               endFormationBreakWithoutKill,
+                               spreadState,
+                               spareEnergy,
+                               recordDamage,
+                               addTrueDamage,
+                               multiplyAgainstState};
 
 }  // namespace
 

@@ -151,12 +151,6 @@ void pushBonuses(Blow& b) {
     if (b.ai.firstAssault3 >= 1) b.hp = raisedBy(b.hp, b.actor.firstHitBonus);
 }
 
-void killAtOnce(Blow& b) {
-    if (b.hurts() && b.hitsOther() &&
-        (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
-        b.target.setActorIdAttribute("CUR_HP", 0);
-}
-
 void spareEntranced(Blow& b) {
     const BuffFlags& flags = b.target.buffFlags;
     if (b.woundsPlainly() && (flags[States::Trance] || flags[States::SoberTrance])) b.hp = 0;
@@ -198,10 +192,9 @@ void bonusAgainstWeakened(Blow& b) {
 }
 
 constexpr BlowStep kStrength[] = {
-    scaleByAttackKind,   addMergedStrike,    criticalHit,        spendSureCriticals,
-    scaleByCastKind,     spareUntouchable,   spendSkillPercent,  randomSpread,
-    weaponOfFixedDamage, pushBonuses,        killAtOnce,         spareEntranced,
-    doubleDamage,        bonusAgainstStates, generalDamageBonus, bonusAgainstWeakened};
+    scaleByAttackKind, addMergedStrike,   criticalHit,        spendSureCriticals,  scaleByCastKind,
+    spareUntouchable,  spendSkillPercent, randomSpread,       weaponOfFixedDamage, pushBonuses,
+    spareEntranced,    doubleDamage,      bonusAgainstStates, generalDamageBonus,  bonusAgainstWeakened};
 
 }  // namespace
 

@@ -1,5 +1,24 @@
 #include "Duel.h"
 
+TEST(Kills, AtOnceNeedABlowThatLands) {
+    expectOutcomes({
+        {"it lands", [](Duel& d) { d.hero.instantKillFlag = 1; }, "foe -40",
+         [](Duel& d) { return d.hp(d.foe) == 0; }},
+        {"it misses",
+         [](Duel& d) {
+             d.hero.instantKillFlag = 1;
+             d.entry().hitRate = 0;
+         },
+         "foe miss 0", [](Duel& d) { return d.hp(d.foe) == 100; }},
+        {"the target dodges it",
+         [](Duel& d) {
+             d.hero.instantKillChance = 100;
+             d.foe.nextHit.evadeAttack = 1;
+         },
+         "foe miss 0", [](Duel& d) { return d.hp(d.foe) == 100; }},
+    });
+}
+
 TEST(Kills, CallForMore) {
     expectOutcomes({
         {"an execution",

@@ -256,12 +256,6 @@ TEST(Strength, OfTraitsAndStates) {
              d.ai.firstAssault3 = 1;
          },
          "foe -91"},
-        {"an instant kill needs no hit",
-         [](Duel& d) {
-             d.hero.instantKillFlag = 1;
-             d.entry().hitRate = 0;
-         },
-         "foe miss 0", [](Duel& d) { return d.hp(d.foe) == 0; }},
         {"a trance stops attacks", [](Duel& d) { d.putOn(d.foe, States::SoberTrance); }, "foe 0"},
         {"but no skills",
          [](Duel& d) {
