@@ -1,6 +1,7 @@
 #include "ui/arena/LineUpDraft.h"
 
 #include <algorithm>
+#include <utility>
 
 LineUpDraft::LineUpDraft(const PVPArrayInfo& stored, const std::vector<int>& heroes, int formations,
                          LineUpRules rules)
@@ -36,7 +37,7 @@ bool LineUpDraft::isFull() const {
 }
 
 bool LineUpDraft::canConfirmOrder() const {
-    return newOrders_ && std::ranges::count(*newOrders_, kNoOrder) == 0;
+    return newOrders_ && picked_ == std::ssize(heroes());
 }
 
 PVPArrayInfo LineUpDraft::lineUp() const {
@@ -82,19 +83,17 @@ void LineUpDraft::replace(int heroId, int other) {
 }
 
 void LineUpDraft::beginOrdering() {
-    const int covered = rules_.needed.value_or(static_cast<int>(heroes().size()));
-    newOrders_ = orders_;
-    std::fill_n(newOrders_->begin(), covered, kNoOrder);
+    newOrders_.emplace().fill(kNoOrder);
     picked_ = 0;
 }
 
 void LineUpDraft::pick(int position) {
-    if (orderAt(position) == kNoOrder) (*newOrders_)[static_cast<size_t>(position)] = picked_++;
+    if (heroAt(position) != kNobody && orderAt(position) == kNoOrder)
+        (*newOrders_)[static_cast<size_t>(position)] = picked_++;
 }
 
 void LineUpDraft::confirmOrder() {
     if (!canConfirmOrder()) return;
-    orders_ = kPlainOrder;
-    std::copy_n(newOrders_->begin(), picked_, orders_.begin());
-    newOrders_.reset();
+    orders_ = *std::exchange(newOrders_, {});
+    fillUp(orders_);
 }

@@ -44,11 +44,10 @@ public:
     void putOn(int heroId);
     void takeOff(int heroId);
 
-    /// Covers as many of the first positions as there are heroes.
     void beginOrdering();
-    /// Gives the position the next order, unless it has one.
+    /// Gives the hero on the position the next order, unless he has one.
     void pick(int position);
-    /// Does nothing before all positions are picked.
+    /// Does nothing before all heroes are picked. Empty positions act after them.
     void confirmOrder();
     void cancelOrder() { newOrders_.reset(); }
 

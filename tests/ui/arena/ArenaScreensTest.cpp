@@ -101,6 +101,15 @@ TEST(LineUpDraft, ACityArenaFillsGapsAndClosesRanks) {
     draft.takeOff(1);
     EXPECT_TRUE(draft.isReady());
     EXPECT_EQ(column(draft.lineUp(), &PVPArrayItem::OrderID), (Six{2, 0, 1, 3, 4, 5}));
+
+    draft.beginOrdering();
+    for (const int position : {0, 2, 1}) draft.pick(position);
+    draft.confirmOrder();
+    EXPECT_FALSE(draft.isOrdering()) << "an empty position needs no order";
+    const Six confirmed{2, 1, 0, 3, 4, 5};
+    EXPECT_EQ(column(draft.lineUp(), &PVPArrayItem::OrderID), confirmed);
+    EXPECT_EQ(column(LineUpDraft(draft.lineUp(), kArmy, 3, rules).lineUp(), &PVPArrayItem::OrderID),
+              confirmed);
 }
 
 class ArenaScreensTest : public testing::Test, public SampleSession {
