@@ -27,6 +27,11 @@ constexpr int saturated(int64_t value) {
     return static_cast<int>(std::clamp<int64_t>(value, Limits::min(), Limits::max()));
 }
 
+/// A holding after a gain. It stops at the most, but what was above it before stays.
+constexpr int afterGain(int held, int gain, int most) {
+    return std::min(saturated(int64_t{held} + gain), std::max(held, most));
+}
+
 /// How much a balance has grown. A reply may bring any number.
 constexpr int growthOf(int now, int before) {
     return saturated(int64_t{now} - before);

@@ -18,7 +18,7 @@ int countIn(const Index& index, int key) {
 bool addTo(const Index& index, int key, int count, int netId) {
     const Elem elem = valueAt(index, key);
     if (!elem) return false;
-    elem->count = std::min(saturated(int64_t{elem->count} + count), kMostHeld);
+    elem->count = afterGain(elem->count, count, kMostHeld);
     elem->netId = netId;
     return true;
 }

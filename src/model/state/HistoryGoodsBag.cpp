@@ -45,7 +45,7 @@ std::string History::packGoodsAdd(int goodsId, int netId, int count, bool addCon
     if (isCounted(goods)) {
         if (addConsumables || !goods.isConsume()) {
             int& held = consumables[goodsId];
-            held = std::min(saturated(int64_t{held} + count), kMostHeld);
+            held = afterGain(held, count, kMostHeld);
             consumableNetIds[goodsId] = netId;
         }
     } else if (goods.isSoul()) {

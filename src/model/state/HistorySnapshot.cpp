@@ -72,15 +72,22 @@ void History::initNetHeroElem(const HeroElem& hero, bool joinArmy) {
 
 void History::initNetGoodsList() {
     bag.clear();
+    const auto putIntoBag = [this](const HistoryGoods& item) {
+        if (!item.isGoods()) return;
+        bag.push_back(std::make_shared<HistoryGoods>(item));
+        bag.back()->setWearer(-1);
+    };
     for (const auto& [position, record] : playerInfo->goodsMap) {
-        HistoryGoods item(*record);
-        if (!item.isGoods()) continue;
-        if (record->HeroID < 1) {
-            bag.push_back(std::make_shared<HistoryGoods>(std::move(item)));
-        } else if (HistoryActor* hero = heroes.find(record->HeroID - 1)) {
-            hero->wear(item);
-            hero->UpdataGoodEffect();
+        const HistoryGoods item(*record);
+        if (!inArmy(item.getWearer())) {
+            putIntoBag(item);
+            continue;
         }
+        HistoryActor& hero = heroes[item.getWearer()];
+        const size_t slot = HistoryActor::slotOfKind(item.GetGoodsType());
+        if (slot < HistoryActor::kSlots) putIntoBag(hero.equipSlots[slot]);  // of two only one is worn
+        hero.wear(item);
+        hero.UpdataGoodEffect();
     }
 }
 

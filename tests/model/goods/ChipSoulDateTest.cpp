@@ -27,6 +27,9 @@ TEST_F(ChipSoulDateTest, AddingStopsAtTheMostAndRemovingMayGoBelowZero) {
     souls.AddActorSoulNumByGoodsId(kSoul, 120000, 1);
     EXPECT_EQ(souls.GetActorChipNumByActorId(3), 120000) << "a new record isn't cut";
     souls.AddActorSoulNumByGoodsId(kSoul, 1, 1);
+    EXPECT_EQ(souls.GetActorChipNumByActorId(3), 120000) << "nor is it by a gain";
+    souls.ReduceActorSoulNumByGoodsId(kSoul, 20010);
+    souls.AddActorSoulNumByGoodsId(kSoul, 20, 1);
     EXPECT_EQ(souls.GetActorChipNumByActorId(3), 99999);
     souls.ReduceActorSoulNumByGoodsId(kSoul, 100000);
     EXPECT_EQ(souls.GetActorSoulNumByGoodsId(kSoul), -1);

@@ -50,6 +50,10 @@ TEST_F(GoodsBagTest, GoodsGoWhereTheirKindIsKept) {
     EXPECT_EQ(state.consumables[kRation], 99999);
     EXPECT_EQ(state.gold, 0);
     EXPECT_EQ(state.bag.size(), 1u);
+
+    state.consumables[kRation] = 150000;
+    state.packGoodsAdd(kRation, 7, 1, true);
+    EXPECT_EQ(state.consumables[kRation], 150000) << "a gain takes nothing away";
 }
 
 TEST_F(GoodsBagTest, GoodsAreTakenFromWhereTheyAreKept) {

@@ -54,7 +54,7 @@ TEST_F(SnapshotTest, TheSnapshotBecomesArmyBagAndProgress) {
 
     EXPECT_EQ(hero.equipSlots[0].starLevel(), 2);
     EXPECT_EQ(hero.getActorIdAttributeValue("GOODS_ADD_POWER"), 20);
-    ASSERT_EQ(state.bag.size(), 1u);
+    ASSERT_EQ(state.bag.size(), 2u);
     EXPECT_EQ(state.bag[0]->getGoodsId(), kRing);
     EXPECT_EQ(state.consumables, (IntMap{{60, 4}}));
     EXPECT_EQ(state.consumableNetIds, (IntMap{{60, 8}}));
@@ -85,6 +85,18 @@ TEST_F(SnapshotTest, AFreshHeroListReplacesTheArmyAndWhatItWears) {
     EXPECT_FALSE(hero.equipSlots[0].isGoods());
     EXPECT_EQ(hero.equipSlots[1].getGoodsId(), kArmour);
     EXPECT_TRUE(state.bag.empty());
+}
+
+TEST_F(SnapshotTest, WhatNobodyCanWearIsInTheBag) {
+    receive(R"({"hero": [{"heroID": 1}], "good": [{"id": 1, "goodID": 1, "heroID": 1},
+        {"id": 2, "goodID": 1, "heroID": 1}, {"id": 3, "goodID": 2, "heroID": 2}]})");
+    state.initNetDate();
+    EXPECT_EQ(hero.equipSlots[0].getNetID(), 2);
+    ASSERT_EQ(state.bag.size(), 2u);
+    EXPECT_EQ(state.bag[0]->getNetID(), 1) << "one of two weapons";
+    EXPECT_EQ(state.bag[1]->getNetID(), 3) << "of a hero whom the player doesn't have";
+    EXPECT_EQ(state.bag[1]->getWearer(), -1);
+    EXPECT_FALSE(comrade.equipSlots[1].isGoods());
 }
 
 TEST_F(SnapshotTest, AnotherAccountFindsNothingOfTheFirst) {
