@@ -50,8 +50,8 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
   # Without the header's own path on the command line, the compiler cache serves every checkout.
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
-  # Every `init` hides its base's on purpose, and the standard library calls what it deprecates itself.
-  set(TOLERATED -Wno-overloaded-virtual -Wno-deprecated-declarations)
+  # The standard library calls what it deprecates itself.
+  set(TOLERATED -Wno-deprecated-declarations)
 else()
   # A type of an unnamed namespace is no mistake in a source file, though a batch includes it like a header.
   add_compile_options(-Wno-subobject-linkage)
@@ -63,5 +63,6 @@ if(GAME_SANITIZE)
 endif()
 
 add_library(game_warnings INTERFACE)
+# Every `init` hides its base's on purpose.
 target_compile_options(game_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor -Wold-style-cast -Wformat=2
-  -Wno-missing-field-initializers ${TOLERATED} -Werror)
+  -Wno-missing-field-initializers -Wno-overloaded-virtual ${TOLERATED} -Werror)

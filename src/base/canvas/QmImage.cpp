@@ -124,7 +124,7 @@ QmImage* QmImage::DecodeBMP32(const char* bytes, unsigned long size) {
         const int64_t end = start + rowBytes * (height - 1) + width * pixelBytes;
         if (start < 0 || end > static_cast<int64_t>(size)) return nullptr;
         uint8_t palette[4 * 256] = {};
-        std::memcpy(palette, bytes + kHeader, std::min(sizeof palette, size - kHeader));
+        std::memcpy(palette, bytes + kHeader, std::min<size_t>(sizeof palette, size - kHeader));
         const auto* stored = reinterpret_cast<const uint8_t*>(bytes) + start;
         for (int i = 0; i < height; ++i, stored += rowBytes) {
             Pixel* const row = image->row(static_cast<int>(storedHeight > 0 ? height - 1 - i : i));

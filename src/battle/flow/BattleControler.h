@@ -16,7 +16,7 @@ class BattleActor;
 class BattleScreen;
 
 /// The buttons of the action menu.
-enum class ActionChoice { Attack, Skill, Goods, Stand, Cancel, SkillKeepingMarks };
+enum class ActionChoice { Attack, Skill, Item, Stand, Cancel, SkillKeepingMarks };
 
 class BattleControler : public AutoRun {
 public:

@@ -156,8 +156,8 @@ void BattleControler::SelectAction(ActionChoice choice) {
             return listAttacks();
         case Skill:
         case SkillKeepingMarks:
-        case Goods: {
-            engine::Layer* const chooser = BSelectGoodsOrSkillLayer::create(this, choice != Goods);
+        case Item: {
+            engine::Layer* const chooser = BSelectGoodsOrSkillLayer::create(this, choice != Item);
             SceneHandler::getInstance()->addFuncLayer(chooser);
             screen->modalLayer = chooser;
             return;

@@ -59,7 +59,7 @@ bool SelectActionLayer::init(BattleControler* controler) {
     skillButton_ =
         add(1, "new_ui/icon_ui/icon9_2.png", "new_ui/icon_ui/icon9_3.png", choose(ActionChoice::Skill));
     goodsButton_ =
-        add(2, "new_ui/icon_ui/icon9_4.png", "new_ui/icon_ui/icon9_5.png", choose(ActionChoice::Goods));
+        add(2, "new_ui/icon_ui/icon9_4.png", "new_ui/icon_ui/icon9_5.png", choose(ActionChoice::Item));
     add(3, "new_ui/icon_ui/icon9_6.png", "", choose(ActionChoice::Stand));
     skillButton_->setEnabled(false);
     goodsButton_->setEnabled(false);

@@ -235,7 +235,7 @@ void BattleScreen::cancelChoice() {
 void BattleScreen::stepBackFromTarget() {
     BattleAI& ai = controler.ai;
     const ActionChoice back = controler.selectedSkill   ? ActionChoice::Skill
-                              : controler.selectedGoods ? ActionChoice::Goods
+                              : controler.selectedGoods ? ActionChoice::Item
                                                         : ActionChoice::Cancel;
     dropChoice();
     if (std::exchange(ai.actAgainCount, 0) != 0) {

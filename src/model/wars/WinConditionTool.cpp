@@ -91,7 +91,7 @@ void WinConditionTool::BattleSetCondition(const ActionGain* action, const Histor
         if (!dead) continue;
         ++kills;
         const Kill kill{.heroId = dead->actorId + 1,
-                        .side = isTakenOver(*dead) ? Sides::Enemy : dead->side,
+                        .side = isTakenOver(*dead) ? int{Sides::Enemy} : dead->side,
                         .killerId = actorId};
         for (const auto& [type, condition] : conditions_) condition->killed(kill);
     }

@@ -8,6 +8,7 @@
 #include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/shops/Prices.h"

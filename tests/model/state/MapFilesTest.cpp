@@ -76,7 +76,7 @@ TEST_F(MapFiles, AnotherMapIsReadOnlyWhenItsIndexChanges) {
 }
 
 TEST_F(MapFiles, ThePackServesWhatNoFileHolds) {
-    folder.put("packaged/game/Hexzmap.e5", packOf(2 * 3, 2 * 3 + 2, {1, 2, 3, -4}));
+    folder.put("packaged/game/Hexzmap.e5", packOf(2 * 3, 2 * 3 + 2, {1, 2, 3, '\xfc'}));
     for (const char* broken :
          {"", "{", "[]", "{}", "7", R"({"width": -2, "height": 2})", R"([{"00w": 2000000000}])",
           R"({"width": 2000000000, "height": 2000000000})"}) {

@@ -194,11 +194,11 @@ TEST_F(OverlaysTest, OnlyATapOnAnEntryThatIsntGreyChooses) {
 
 TEST_F(OverlaysTest, ATouchBesideTheChooserChoosesNothing) {
     state.consumables = {{kSalve, 2}};
-    openChooser(ActionChoice::Goods);
+    openChooser(ActionChoice::Item);
     tap({3, 200});
     EXPECT_FALSE(screen->modalLayer);
     EXPECT_EQ(screen->controler.selectedGoods, nullptr);
-    screen->controler.SelectAction(ActionChoice::Goods);
+    screen->controler.SelectAction(ActionChoice::Item);
     frames();
     tap(kFirstSlot);
     EXPECT_EQ(screen->controler.selectedGoods, tables.dic_item.row(kSalve));
