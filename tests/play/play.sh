@@ -5,7 +5,7 @@ set -eu
 ulimit -n 1024  # so that a leak shows
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 here=$(realpath "$(dirname "$0")")
-export LSAN_OPTIONS=suppressions=$(realpath "$here/../leaks.supp"):print_suppressions=0
+export LSAN_OPTIONS="suppressions='$(realpath "$here/../leaks.supp")':print_suppressions=0"
 build=$(realpath "$1") script=$(realpath "$2")
 shift 2
 folder=$build/play/$(basename "$script" .play)
