@@ -102,6 +102,10 @@ void Window::makeCurrent() {
     SDL_GL_MakeCurrent(window_, context_);
 }
 
+bool Window::isSeen() const {
+    return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
 engine::Vec2 Window::toPixels(engine::Vec2 point) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window_, &width, &height);

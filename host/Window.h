@@ -21,6 +21,8 @@ public:
     void setTextInput(bool on) override;
 
     void makeCurrent();
+    /// False without a display.
+    bool isSeen() const;
     /// From mouse coordinates to device pixels.
     engine::Vec2 toPixels(engine::Vec2 point) const;
     /// What the director draws now, without letting time pass.

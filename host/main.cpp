@@ -145,6 +145,8 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
     if (script) session.emplace();
     if (!application->didFinishLaunching()) throw std::runtime_error("the game didn't start");
     if (!desktop.window()) throw std::runtime_error("the game opened no window");
+    if (!script && !desktop.window()->isSeen() && !std::getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error("There is no display that could show the game.");
     if (options.doors) host::addDoorHandle();
     if (!script) {
         run(desktop, *application);

@@ -54,7 +54,7 @@ Session::Session() {
 void Session::begin(Window& window, engine::Application* application) {
     window_ = &window;
     application_ = application;
-    isWatched_ = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+    isWatched_ = window.isSeen();
     std::srand(1);
     Dice::seed(1);
     DBufferGraphics* const canvas = Chess::getInstance()->getGraphics();
