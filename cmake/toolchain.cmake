@@ -1,6 +1,10 @@
 # Compiler settings that every target shares.
 find_program(CCACHE ccache)
-if(CCACHE)
+if(CCACHE)  # which compiles nothing where its folder in the home can't be written
+  execute_process(COMMAND ${CCACHE} ${CMAKE_CXX_COMPILER} -x c++ -c /dev/null -o ${CMAKE_BINARY_DIR}/CMakeFiles/empty.o
+    RESULT_VARIABLE CCACHE_FAILED ERROR_QUIET)
+endif()
+if(CCACHE AND NOT CCACHE_FAILED)
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
