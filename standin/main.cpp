@@ -131,6 +131,8 @@ int serve(const Options& options) {
     const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
     UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
     if (!options.seed.empty()) gameServer->control("seed " + options.seed);
+    if (options.build == "google")
+        gameServer->withWorld([](World& world) { world.tables.currency = "googlePrice"; });
     for (const auto& [request, fault] : options.faults) gameServer->misbehave(request, fault);
     for (const char* list : {"game/json/fenfu.json", "game/json/fenfuGF.json"})
         data.replace(list, {{game.text, gameServer->address()}});

@@ -4,6 +4,7 @@
 
 #include "standin/requests/Requests.h"
 #include "standin/world/Activities.h"
+#include "standin/world/Purchases.h"
 #include "standin/world/Wars.h"
 
 namespace {
@@ -219,6 +220,7 @@ Json::Value choiceOffers(const Call& call) {
     result["benefits"] = Json::arrayValue;
     for (const int offerId : call.player().record<Invitations>().offers) {
         Json::Value& offer = result["benefits"].append(call.world.tables.row("server_offer", "id", offerId));
+        tellPrices(offer, call.world.tables);
         for (int choice = 1; const int heroId : numbersOf(offer["heroes"]))
             offer["goods"][std::to_string(choice++)]["hid"] = heroId;
     }

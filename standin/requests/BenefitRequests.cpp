@@ -14,10 +14,10 @@ Purchases& purchasesOf(const Call& call) {
     return call.player().record<Purchases>();
 }
 
-/// A row with its goods as a list, and the price of its charge id.
+/// A row with its goods as a list, and its price.
 Json::Value onSale(const Call& call, Json::Value row) {
-    const Json::Value& charge = call.world.tables.row("net_jade_charge", "id", row["chargeID"].asInt());
-    row["price"] = charge["rmb"].asInt();
+    row["price"] = 0;
+    tellPrices(row, call.world.tables);
     row["goods"] = goodsEntries(goodsOf(row["goods"]));
     return row;
 }

@@ -1,6 +1,16 @@
 #include "standin/world/Purchases.h"
 
 #include <algorithm>
+#include <cmath>
+
+void tellPrices(Json::Value& row, const Tables& tables) {
+    const Json::Value& charge = tables.row("net_jade_charge", "id", row["chargeID"].asInt());
+    if (charge.isNull()) return;
+    row["price"] = charge[tables.currency];
+    if (row.isMember("fullPrice"))
+        row["fullPrice"] =
+            std::round(row["fullPrice"].asDouble() * row["price"].asDouble() / charge["rmb"].asDouble());
+}
 
 bool takePaymentNotice(World& world, const std::string& payId, const std::string& token) {
     auto& orders = world.record<OrderBook>().orders;

@@ -34,6 +34,9 @@ struct OrderBook : Record {
     std::map<std::string, Order> orders;  // by pay id
 };
 
+/// Fills in what a row's charge costs, and brings its "fullPrice" into the same money.
+void tellPrices(Json::Value& row, const Tables& tables);
+
 /// Takes a service's word that an order was paid. Says false for an unknown order.
 bool takePaymentNotice(World& world, const std::string& payId, const std::string& token);
 /// Credits an order that is paid; does nothing in another state.

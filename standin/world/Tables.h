@@ -28,6 +28,9 @@ public:
         return row("dic_itemType", "itid", item(goodsId)["itid"].asInt())["itpos"].asInt();
     }
 
+    /// The column of "net_jade_charge" in whose money the build pays.
+    const char* currency = "rmb";
+
 private:
     std::string folder_;
     mutable std::map<std::string, Json::Value> tables_;  // read on first use
