@@ -255,7 +255,12 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
     const auto owner = std::ranges::find_if(world_.accounts, [&](const auto& entry) {
         return !entry.second.token.empty() && fields["gameToken"] == entry.second.token;
     });
-    if (owner == world_.accounts.end()) throw Refusal{Errors::LoggedOut, "not logged in"};
+    if (owner == world_.accounts.end()) {
+        Json::Value leadsToTheStart;
+        leadsToTheStart["error"] = "登录已失效，此账号可能已在别处登录。\n若要继续，请重新启动游戏。";
+        leadsToTheStart["isOpen"] = 1;
+        throw Refusal{Errors::LoggedOut, leadsToTheStart};
+    }
     return &owner->second;
 }
 

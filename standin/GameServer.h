@@ -40,6 +40,7 @@ public:
     ///
     ///     clock +SECONDS            moves the clock
     ///     expel USER                throws that account out of its clan
+    ///     displace USER             logs that account in elsewhere
     ///     seed N                    starts the server's chance afresh
     ///     keep                      remembers what all players and clans have
     ///     rewind                    gives them that again; the clock goes on

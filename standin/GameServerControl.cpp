@@ -55,6 +55,11 @@ const GameServer::Command GameServer::kCommands[] = {
          return "";
      },
      true},
+    {"displace",
+     [](GameServer& server, const std::string& value, std::istream&) -> Output {
+         server.world_.accountNamed(value).token = "elsewhere";
+         return "";
+     }},
     {"veteran",
      [](GameServer& server, const std::string& value, std::istream&) -> Output {
          if (value.empty()) return {};
