@@ -227,11 +227,11 @@ void woundClanBoss(const Call& call, const War& war, int damage) {
     if (!clan || !openBosses(call, *clan).contains(war.id)) return;
     if (call.player().record<WarProgress>().triesLeft(war, call.world.clock) < 1)
         throw Refusal{Errors::NoTriesLeft, "no fights left"};
+    addOwed(call.player().record<BossRewardsOwed>().forFights, goodsOf(war.row["itemid"]));
     ClanBoss& boss = openBosses(call, *clan).at(war.id);
     if (boss.health == 0) return;
 
     boss.wound(call.account->markCode, damage);
-    addOwed(call.player().record<BossRewardsOwed>().forFights, goodsOf(war.row["itemid"]));
     // The invented members go in after every player.
     for (const int member : clan->members)
         if (std::ranges::count(call.world.cast, member) > 0)
