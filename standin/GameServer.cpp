@@ -268,6 +268,7 @@ void GameServer::doAgain(const Journal& journal) {
     int changed = 0;
     for (const Journal::Entry& entry : journal.past()) changed += int{!doAgain(entry)};
     world_.clock.release();
+    world_.rules = Rules::Newest;
     world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
     if (changed == 0) return;
     std::cerr << "By this version's rules " << changed << " of the things done before end otherwise.\n";
@@ -278,6 +279,7 @@ void GameServer::doAgain(const Journal& journal) {
 bool GameServer::doAgain(const Journal::Entry& entry) {
     world_.clock.hold(entry.time);
     world_.chance = Chance(entry.seed);
+    world_.rules = entry.rules;
     const auto request = requests_.find(entry.name);
     const auto account = world_.accounts.find(entry.markCode);
     const bool isRequest = entry.name != kControl && entry.name != kPayNotice;

@@ -25,14 +25,15 @@ std::string lineOf(const Journal::Entry& entry) {
     line.append(entry.markCode);
     line.append(entry.fields);
     line.append(entry.isRefused);
+    line.append(static_cast<int>(entry.rules));
     return oneLineJson(line) + '\n';
 }
 
 Journal::Entry entryOf(const std::string& line) try {
     Json::Value value;
     if (!readJson(line, value) || !value.isArray()) throw Journal::Outdated("no entry: " + line);
-    return {value[2].asString(), value[3].asInt(),  value[4],
-            value[0].asInt64(),  value[1].asUInt(), value[5].asBool()};
+    return {value[2].asString(), value[3].asInt(),       value[4], value[0].asInt64(), value[1].asUInt(),
+            value[5].asBool(),   Rules{value[6].asInt()}};
 } catch (const Json::Exception& mistake) {
     throw Journal::Outdated(mistake.what());
 }

@@ -18,6 +18,7 @@ public:
         int64_t time = 0;
         unsigned seed = 0;
         bool isRefused = false;
+        Rules rules = Rules::Newest;
     };
     /// It tells of something that this version of the server or its data doesn't know.
     struct Outdated : std::runtime_error {

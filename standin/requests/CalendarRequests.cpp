@@ -1,6 +1,5 @@
 // Signing in and the seven-day event. Both begin with the account; those of the known ones are under way.
 #include <algorithm>
-#include <ctime>
 
 #include "standin/requests/Requests.h"
 #include "standin/world/Activities.h"
@@ -11,8 +10,9 @@ namespace {
 
 // --- Signing in
 
-constexpr int kSignDays = 30, kRepairPrice = 50;
+constexpr int kRepairPrice = 50;
 
+/// Of one month, from the account's first day on.
 struct SignBook : Record {
     int firstDay = 0, signedDays = 0;
     Daily<bool> hasSigned;
@@ -23,14 +23,17 @@ struct SignBook : Record {
 };
 
 SignBook& signBookOf(const Call& call) {
+    constexpr int kMissed = 2, kTimelessDays = 30;
+    const Clock& clock = call.world.clock;
+    const Player& player = call.player();
     SignBook& book = call.player().record<SignBook>();
-    const int today = call.world.clock.day();
-    if (book.firstDay == 0) {
-        constexpr int kMissed = 2;
-        book.firstDay = call.player().firstDay;
-        book.signedDays = std::max(call.player().pastDays - kMissed, 0);
+    const int firstDay = call.world.rules == Rules::Timeless
+                             ? clock.day() - (clock.day() - player.firstDay) % kTimelessDays
+                             : std::max(Clock::firstDayOf(clock.month()), player.firstDay);
+    if (book.firstDay < firstDay) {
+        book.firstDay = firstDay;
+        book.signedDays = std::max(player.firstDay + player.pastDays - firstDay - kMissed, 0);
     }
-    for (; today >= book.firstDay + kSignDays; book.firstDay += kSignDays) book.signedDays = 0;
     return book;
 }
 
@@ -51,10 +54,9 @@ Json::Value signStanding(const Call& call) {
 
 Json::Value signData(const Call& call) {
     Json::Value result = signStanding(call);
-    const std::time_t midnight = call.world.clock.day() * Clock::kDay;
-    std::tm date{};
-    result["month"] = gmtime_r(&midnight, &date)->tm_mon + 1;
-    for (int day = 0; day < kSignDays; ++day) {
+    const int month = call.world.clock.month();
+    result["month"] = month % 12 + 1;
+    for (int day = 0; day < Clock::firstDayOf(month + 1) - Clock::firstDayOf(month); ++day) {
         Json::Value& reward = result["content"][std::to_string(day + 1)] = signReward(call, day);
         reward["isDouble"] = reward["vipLv"] == 0 ? 0 : 1;
     }

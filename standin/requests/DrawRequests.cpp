@@ -111,7 +111,7 @@ int soulOfGuest(const Call& call, int heroId) {
 }
 
 Stall& tavernStall(const Call& call) {
-    return Stall::today(call.player().record<TavernStall>().stall, call.world.clock, kTavernGuests, 6);
+    return Stall::today(call, call.player().record<TavernStall>().stall, kTavernGuests, 6);
 }
 
 Json::Value getPubData(const Call& call) {

@@ -59,7 +59,7 @@ std::vector<int> shopWares(const Call& call) {
 }
 
 Stall& shopStall(const Call& call) {
-    return Stall::today(call.player().record<ShopStall>().stall, call.world.clock, shopWares(call), 8);
+    return Stall::today(call, call.player().record<ShopStall>().stall, shopWares(call), 8);
 }
 
 Json::Value getShopData(const Call& call) {

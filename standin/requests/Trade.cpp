@@ -25,22 +25,31 @@ Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int 
     return result;
 }
 
-Stall& Stall::today(Daily<Stall>& stall, const Clock& clock, const std::vector<int>& wares, size_t size) {
-    Stall& current = stall.today(clock);
-    while (current.offers_.size() < std::min(size, wares.size()))
-        current.offers_.push_back({wares[current.offers_.size()]});
+Stall& Stall::today(const Call& call, Daily<Stall>& stall, const std::vector<int>& wares, size_t size) {
+    Stall& current = stall.today(call.world.clock);
+    if (!current.offers_.empty()) return current;
+    current.offers_.resize(std::min(size, wares.size()));
+    if (call.player().isFirstDay(call.world.clock) || call.world.rules == Rules::Timeless)
+        for (size_t place = 0; place < current.offers_.size(); ++place)
+            current.offers_[place].ware = wares[place];
+    else
+        current.draw(call.world.chance, wares);
     return current;
 }
 
-void Stall::refresh(const Call& call, const char* prices, std::vector<int> wares) {
+void Stall::draw(Chance& chance, std::vector<int> wares) {
+    for (Offer& offer : offers_) {
+        offer = {chance.oneOf(wares)};
+        std::erase(wares, offer.ware);
+    }
+}
+
+void Stall::refresh(const Call& call, const char* prices, const std::vector<int>& wares) {
     const Tables& tables = call.world.tables;
     const int row = std::min(refreshes_ + 1, static_cast<int>(tables.rows(prices).size()));
     call.player().pay({{kJade, tables.row(prices, "id", row)["jade"].asInt()}});
     ++refreshes_;
-    for (Offer& offer : offers_) {
-        offer = {call.world.chance.oneOf(wares)};
-        std::erase(wares, offer.ware);
-    }
+    draw(call.world.chance, wares);
 }
 
 int Stall::wanted(const Call& call) const {

@@ -13,11 +13,11 @@ Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int 
 /// Offers that sell once each. They are new every day, and whenever the player pays for it.
 class Stall {
 public:
-    /// The day begins with the first `size` of the wares.
-    static Stall& today(Daily<Stall>& stall, const Clock& clock, const std::vector<int>& wares, size_t size);
+    /// A day begins with `size` of the wares: on a player's first with the first of them, then with any.
+    static Stall& today(const Call& call, Daily<Stall>& stall, const std::vector<int>& wares, size_t size);
 
     /// Takes the jade that the table of prices names, and picks other wares.
-    void refresh(const Call& call, const char* prices, std::vector<int> wares);
+    void refresh(const Call& call, const char* prices, const std::vector<int>& wares);
     /// The ware under the request's "key"; throws when it is sold or there is none.
     int wanted(const Call& call) const;
     void markSold(const Call& call);
@@ -29,6 +29,8 @@ private:
         int ware = 0;
         bool sold = false;
     };
+    void draw(Chance& chance, std::vector<int> wares);
+
     std::vector<Offer> offers_;
     int refreshes_ = 0;
 };

@@ -30,6 +30,16 @@ public:
     /// 1 for Monday to 7.
     int weekday() const { return weekday(day()); }
     static int weekday(int day) { return (day + 3) % 7 + 1; }
+    /// A number that rises with each calendar month.
+    int month() const {
+        const std::chrono::year_month_day date{std::chrono::sys_days{std::chrono::days{day()}}};
+        return 12 * int{date.year()} + static_cast<int>(unsigned{date.month()}) - 1;
+    }
+    /// By day().
+    static int firstDayOf(int month) {
+        const auto date = std::chrono::year{month / 12} / (month % 12 + 1) / 1;
+        return static_cast<int>(std::chrono::sys_days{date}.time_since_epoch().count());
+    }
     int secondsLeftToday() const { return static_cast<int>(kDay - (now() + kZone) % kDay); }
     /// The server's date some days from now.
     std::string dateIn(int days, const char* format = "%Y-%m-%d") const {

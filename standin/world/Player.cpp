@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "standin/world/Clock.h"
+
 namespace {
 
 constexpr int kConsumables = 999;  // a category
@@ -216,6 +218,10 @@ int Player::vipLevel() const {
     for (const Json::Value& row : tables_->rows("net_vip"))
         if (row["rmb"].asInt() <= paid) level = std::max(level, row["viplv"].asInt());
     return level;
+}
+
+bool Player::isFirstDay(const Clock& clock) const {
+    return clock.day() == firstDay + pastDays;
 }
 
 Json::Value Player::info(const Clock& clock) const {

@@ -39,6 +39,12 @@ struct PlayedWorld : Records {
     std::map<int, Clan> clans;        // by id
 };
 
+/// What was done before a change of the rules is done again by those of its time, so that nobody loses by it.
+enum class Rules {
+    Timeless,  // offers, signing in and seasons knew neither days nor months
+    Newest
+};
+
 struct World : PlayedWorld {
     /// With the cast and the accounts that can be played.
     explicit World(const std::string& dataFolder, Clock start = {});
@@ -49,6 +55,7 @@ struct World : PlayedWorld {
 
     Tables tables;
     Clock clock;
+    Rules rules = Rules::Newest;
     std::string notice = "本服仅供试玩，重启后一切从头，战绩与宝物均不保留。";
 
 private:
