@@ -5,14 +5,13 @@
 
 #include "base/JsonRead.h"
 #include "engine/services/Base64.h"
-#include "standin/requests/Requests.h"
-#include "standin/world/Seasons.h"
+#include "standin/requests/SeasonRequests.h"
 
 namespace {
 
 Json::Value login(const Call& call, Account& account) {
     std::random_device random;
-    account.player.record<SeasonPart>().inside = false;
+    leaveSeason(call.world, account.player);
     account.token.clear();
     for (int i = 0; i < 4; ++i) account.token += std::to_string(random());
     Json::Value result;
@@ -151,7 +150,7 @@ Json::Value info(const Call& call) {
     const int server = call.number("saveId");
     std::erase(recent, server);
     recent.insert(recent.begin(), server);
-    call.player().record<SeasonPart>().inside = false;
+    leaveSeason(call.world, call.player());
     return objectWith("playerInfo", call.player().info(call.world.clock));
 }
 

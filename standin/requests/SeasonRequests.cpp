@@ -2,7 +2,6 @@
 #include "standin/requests/SeasonRequests.h"
 
 #include <algorithm>
-#include <chrono>
 
 #include "model/state/WarCodes.h"
 #include "standin/requests/Settlement.h"
@@ -12,126 +11,148 @@
 
 namespace {
 
-constexpr int kSeasonRestarts = 2, kSeasonEnded = 9;
-
-SeasonPart& seasonPartOf(const Call& call) {
-    return call.account->player.record<SeasonPart>();
-}
-
-const Json::Value& askedSeason(const Call& call) {
-    const Json::Value& season = call.world.tables.row("server_season", "id", call.number("seasonWarID"));
-    if (season.isNull()) throw Refusal{Errors::NotOpen, "no such season"};
-    return season;
-}
+constexpr int kSeasonRestarts = 2, kSeasonRuns = 1, kSeasonEnded = 9;
 
 /// The rows of a table that belong to the season's template.
-std::vector<const Json::Value*> templateRows(const Call& call, const char* table, const Json::Value& season) {
+std::vector<const Json::Value*> templateRows(const World& world, const char* table, const Season& season) {
     std::vector<const Json::Value*> rows;
-    for (const Json::Value& row : call.world.tables.rows(table))
-        if (row["season"] == season["sid"]) rows.push_back(&row);
+    for (const Json::Value& row : world.tables.rows(table))
+        if (row["season"] == season.row["sid"]) rows.push_back(&row);
     return rows;
 }
 
-// --- In and out
-
-/// The first day of a month, counted from the last odd one, or the day before.
-std::string seasonDate(const Clock& clock, int month, bool dayBefore) {
-    using namespace std::chrono;
-    const year_month_day today{sys_days{days{clock.day()}}};
-    const unsigned evenMonth = (static_cast<unsigned>(today.month()) + 1) % 2;
-    const year_month_day first =
-        (today.year() / today.month() + months{month - static_cast<int>(evenMonth)}) / 1;
-    const year_month_day date{sys_days{first} - days{dayBefore}};
-    return std::to_string(static_cast<unsigned>(date.month())) + "月" +
-           std::to_string(static_cast<unsigned>(date.day())) + "日";
-}
-
-Json::Value listSeasons(const Call& call) {
-    const Clock& clock = call.world.clock;
-    Json::Value result;
-    result["curSeasonWarID"] = seasonPartOf(call).seasonId;
-    result["curRegetNum"] = seasonPartOf(call).restarts;
-    result["maxRegetNum"] = kSeasonRestarts;
-    for (const Json::Value& season : call.world.tables.rows("server_season")) {
-        Json::Value& card = result["seasonWarList"].append(Json::objectValue);
-        for (const char* key : {"id", "sid", "imgID", "joinNum", "name", "status"}) card[key] = season[key];
-        card["startTime"] = seasonDate(clock, season["starts"].asInt(), false);
-        card["endTime"] = seasonDate(clock, season["ends"].asInt(), true);
-        card["receiveStartTime"] = seasonDate(clock, season["ends"].asInt(), false);
-        card["receiveTime"] = seasonDate(clock, season["paid"].asInt(), true);
-    }
-    return result;
-}
-
-Json::Value joinSeason(const Call& call) {
-    SeasonPart& part = seasonPartOf(call);
-    const Json::Value& season = askedSeason(call);
-    if (season["status"] == kSeasonEnded || (part.seasonId != 0 && season["id"] != part.seasonId))
-        throw Refusal{Errors::NotOpen, "can't be joined"};
-    part.seasonId = season["id"].asInt();
-    if (!part.army) part.begin(call.player(), call.world.tables);
-    return affirmed();
-}
-
-/// Those that opened cities, so that a restart closes them again.
-void forgetCityCodes(const Call& call, const Json::Value& season) {
-    auto& codes = call.player().record<WarProgress>().codes;
-    for (const Json::Value* city : templateRows(call, "net_seasonnew_war", season))
-        for (const Json::Value& condition : call.world.tables.rows("net_seasonnew_condition"))
+/// Those that opened cities, so that they are closed again.
+void forgetCityCodes(const World& world, Player& player, const Season& season) {
+    auto& codes = player.record<WarProgress>().codes;
+    for (const Json::Value* city : templateRows(world, "net_seasonnew_war", season))
+        for (const Json::Value& condition : world.tables.rows("net_seasonnew_condition"))
             if (condition["warid"] == (*city)["warid"] && condition["type"] == 2) {
                 const int code = condition["variable"].asInt();
                 codes[warOfCode(condition["gk"].asInt(), code)].erase(code);
             }
 }
 
+/// Whoever is outside a season that has ended is free as soon as nothing of it can be claimed.
+SeasonPart& seasonPartOf(const World& world, Player& player) {
+    SeasonPart& part = player.record<SeasonPart>();
+    if (part.seasonId == 0) return part;
+    const Season season = Season::withId(world.tables, part.seasonId);
+    if (world.rules == Rules::Timeless) {
+        part.seasonId = Season::running(season.row, world.clock).id();
+    } else if (!part.inside && !season.isRunning(world.clock) && !part.isOwed(season, world.clock)) {
+        part.release();
+        forgetCityCodes(world, player, season);
+    }
+    return part;
+}
+
+SeasonPart& seasonPartOf(const Call& call) {
+    return seasonPartOf(call.world, call.account->player);
+}
+
+Season askedSeason(const Call& call) {
+    const Tables& tables = call.world.tables;
+    const int id = call.number("seasonWarID");
+    if (call.world.rules != Rules::Timeless) return Season::withId(tables, id);
+    // Then only a row was named, or what had ended before all of them.
+    const Json::Value& row = tables.row("server_season", "id", id);
+    return row.isNull() ? Season::running(tables.rows("server_season")[0], call.world.clock).before()
+                        : Season::running(row, call.world.clock);
+}
+
+// --- In and out
+
+std::string shortDate(int day) {
+    const std::chrono::year_month_day date{std::chrono::sys_days{std::chrono::days{day}}};
+    return std::to_string(unsigned{date.month()}) + "月" + std::to_string(unsigned{date.day()}) + "日";
+}
+
+Json::Value seasonCard(const Season& season, int status) {
+    Json::Value card;
+    card["id"] = season.id();
+    card["sid"] = season.row["sid"];
+    card["name"] = season.inTurn("name");
+    for (const char* figure : {"imgID", "joinNum"}) card[figure] = std::stoi(season.inTurn(figure));
+    card["status"] = status;
+    card["startTime"] = shortDate(season.begins());
+    card["endTime"] = shortDate(season.ends() - 1);
+    card["receiveStartTime"] = shortDate(season.ends());
+    card["receiveTime"] = shortDate(season.paysUntil() - 1);
+    return card;
+}
+
+/// Those that run, and behind them those that owe the player something.
+Json::Value listSeasons(const Call& call) {
+    const SeasonPart& part = seasonPartOf(call);
+    const Clock& clock = call.world.clock;
+    Json::Value result, ended;
+    result["curSeasonWarID"] = part.seasonId;
+    result["curRegetNum"] = part.restarts;
+    result["maxRegetNum"] = kSeasonRestarts;
+    for (const Json::Value& row : call.world.tables.rows("server_season")) {
+        const Season season = Season::running(row, clock);
+        result["seasonWarList"].append(seasonCard(season, kSeasonRuns));
+        if (part.isOwed(season.before(), clock)) ended.append(seasonCard(season.before(), kSeasonEnded));
+    }
+    for (const Json::Value& card : ended) result["seasonWarList"].append(card);
+    return result;
+}
+
+Json::Value joinSeason(const Call& call) {
+    SeasonPart& part = seasonPartOf(call);
+    const Season season = askedSeason(call);
+    if (!season.isRunning(call.world.clock) || (part.seasonId != 0 && season.id() != part.seasonId))
+        throw Refusal{Errors::NotOpen, "can't be joined"};
+    part.seasonId = season.id();
+    if (!part.army) part.begin(call.player(), call.world.tables);
+    return affirmed();
+}
+
 Json::Value enterJoinedSeason(const Call& call) {
     SeasonPart& part = seasonPartOf(call);
     if (!part.army) throw Refusal{Errors::NotOpen, "no season is joined"};
-    const Json::Value& season = call.world.tables.row("server_season", "id", part.seasonId);
+    const Season season = Season::withId(call.world.tables, part.seasonId);
     if (call.number("reGet") != 0) {
         if (part.restarts >= kSeasonRestarts) throw Refusal{Errors::NoTriesLeft, "no restart is left"};
         ++part.restarts;
         part.begin(call.player(), call.world.tables);
-        forgetCityCodes(call, season);
+        forgetCityCodes(call.world, call.player(), season);
     }
     part.inside = true;
 
     Json::Value result = part.army->info(call.world.clock);
     call.player().tellCurrencies(result);
-    for (const auto& [city, war] : goodsOf(season["wars"])) result["warList"][std::to_string(city)] = war;
+    for (const auto& [city, war] : goodsOf(season.row["wars"])) result["warList"][std::to_string(city)] = war;
     for (const auto& [city, score] : part.bestScores) result["warListScore"][std::to_string(city)] = score;
     for (const auto& [city, heroes] : part.heroesUsed) {
         result["firstKillArr"].append(city);
         for (const int heroId : heroes) result["warHeroes"][std::to_string(city)].append(heroId);
     }
     for (const char* bans : {"skillList", "seidList"})
-        for (const int id : numbersOf(season[bans])) result["skillList"][bans].append(id);
+        for (const int id : numbersOf(season.row[bans])) result["skillList"][bans].append(id);
     return result;
 }
 
-Json::Value leaveSeasons(const Call& call) {
-    seasonPartOf(call).inside = false;
+Json::Value goHome(const Call& call) {
+    leaveSeason(call.world, call.player());
     return call.player().info(call.world.clock);
 }
 
 // --- Rankings
 
-int bestInCity(Player& player, const Json::Value& season, int city) {
+int bestInCity(Player& player, const Season& season, int city) {
     const SeasonPart& part = player.record<SeasonPart>();
     const auto best = part.bestScores.find(city);
-    return season["id"] == part.seasonId && best != part.bestScores.end() ? best->second : 0;
+    return season.id() == part.seasonId && best != part.bestScores.end() ? best->second : 0;
 }
 
-/// Whoever asks after a season that ended before the server started has the scores of its row.
-Ranking seasonRanking(const Call& call, bool ofBoss) {
-    const Json::Value& season = askedSeason(call);
-    const auto earned = [&](Player& player) {
-        if (season["status"] == kSeasonEnded)
-            return &player == &call.player() ? season[ofBoss ? "bossScore" : "score"].asInt() : 0;
-        if (ofBoss) return bestInCity(player, season, season["boss"].asInt());
-        return season["id"] == player.record<SeasonPart>().seasonId ? seasonScore(player) : 0;
-    };
-    return {call.world, earned, [ofBoss](int strength) { return strength * (ofBoss ? 7 : 31); }};
+Ranking seasonRanking(const Call& call, int SeasonPart::Result::*score) {
+    const bool ofBoss = score == &SeasonPart::Result::bossScore;
+    return {call.world,
+            [season = askedSeason(call), score](Player& player) {
+                return player.record<SeasonPart>().resultIn(season).*score;
+            },
+            [ofBoss](int strength) { return strength * (ofBoss ? 7 : 31); }};
 }
 
 int scoreIn(const Ranking& ranking, const Account& account) {
@@ -148,22 +169,23 @@ Json::Value seasonPlace(const Ranking::Place& place) {
 
 Json::Value seasonRanks(const Call& call) {
     Json::Value result;
-    const auto tell = [&](bool ofBoss, const char* list, const char* ownRank, const char* ownScore) {
-        const Ranking ranking = seasonRanking(call, ofBoss);
+    const auto tell = [&](int SeasonPart::Result::*score, const char* list, const char* ownRank,
+                          const char* ownScore) {
+        const Ranking ranking = seasonRanking(call, score);
         for (int rank = 1; const Ranking::Place& place : ranking.places())
             result[list].append(seasonPlace(place))["rank"] = rank++;
         result[ownRank] = ranking.rankOf(*call.account);
         result[ownScore] = scoreIn(ranking, *call.account);
     };
-    tell(false, "warRanks", "warMyRank", "warRankScore");
-    tell(true, "warBossRanks", "warBossMyRank", "warBossScore");
+    tell(&SeasonPart::Result::score, "warRanks", "warMyRank", "warRankScore");
+    tell(&SeasonPart::Result::bossScore, "warBossRanks", "warBossMyRank", "warBossScore");
     return result;
 }
 
 Json::Value cityRecords(const Call& call) {
-    const Json::Value& season = askedSeason(call);
+    const Season season = askedSeason(call);
     Json::Value result;
-    for (int order = 0; const Json::Value* row : templateRows(call, "net_seasonnew_war", season)) {
+    for (int order = 0; const Json::Value* row : templateRows(call.world, "net_seasonnew_war", season)) {
         const int city = (*row)["warid"].asInt(), favourite = 100 - 9 * order++;
         const Ranking ranking(
             call.world, [&](Player& player) { return bestInCity(player, season, city); },
@@ -182,18 +204,18 @@ struct SeasonEarnings {
 };
 
 SeasonEarnings earningsOf(const Call& call) {
-    const Json::Value& season = askedSeason(call);
-    const Ranking bosses = seasonRanking(call, true);
-    const int score = scoreIn(seasonRanking(call, false), *call.account), rank = bosses.rankOf(*call.account);
+    const Season season = askedSeason(call);
+    const Ranking bosses = seasonRanking(call, &SeasonPart::Result::bossScore);
+    const int score = seasonPartOf(call).resultIn(season).score, rank = bosses.rankOf(*call.account);
     SeasonEarnings earned;
     int level = 0;
-    for (const Json::Value* step : templateRows(call, "net_seasonnew_score_reach", season)) {
+    for (const Json::Value* step : templateRows(call.world, "net_seasonnew_score_reach", season)) {
         if (level == 0) earned.figures["minScore"] = (*step)["score"];
         if (score < (*step)["score"].asInt()) break;
         ++level;
         earned.byScore = goodsOf((*step)["itemid"]);
     }
-    for (const Json::Value* band : templateRows(call, "net_seasonnew_score_ranking", season))
+    for (const Json::Value* band : templateRows(call.world, "net_seasonnew_score_ranking", season))
         if (earned.byRank.empty() && rank > 0 && rank <= (*band)["score"].asInt())
             earned.byRank = goodsOf((*band)["itemid"]);
     earned.figures["seasonWarScore"] = score;
@@ -204,8 +226,7 @@ SeasonEarnings earningsOf(const Call& call) {
 }
 
 bool canClaimSeason(const Call& call) {
-    return askedSeason(call)["status"] == kSeasonEnded &&
-           !seasonPartOf(call).rewardsClaimed.contains(call.number("seasonWarID"));
+    return seasonPartOf(call).isOwed(askedSeason(call), call.world.clock);
 }
 
 Json::Value showSeasonRewards(const Call& call) {
@@ -217,9 +238,13 @@ Json::Value showSeasonRewards(const Call& call) {
 }
 
 Json::Value claimSeasonRewards(const Call& call) {
+    const Season season = askedSeason(call);
+    SeasonPart& part = seasonPartOf(call);
+    // Then everybody was paid for the season before the first.
+    if (call.world.rules == Rules::Timeless) part.results.try_emplace(season.id(), kVeteransSeason);
     if (!canClaimSeason(call)) throw Refusal{Errors::NotOpen, "nothing to claim"};
-    seasonPartOf(call).rewardsClaimed.insert(call.number("seasonWarID"));
     const SeasonEarnings earned = earningsOf(call);
+    (part.results[season.id()] = part.resultIn(season)).isPaid = true;
     Json::Value result;
     call.player().grantForShow(earned.byScore, result);
     call.player().grantForShow(earned.byRank, result);
@@ -227,6 +252,11 @@ Json::Value claimSeasonRewards(const Call& call) {
 }
 
 }  // namespace
+
+void leaveSeason(const World& world, Player& player) {
+    player.record<SeasonPart>().inside = false;
+    seasonPartOf(world, player);
+}
 
 Call withArmyInPlay(const Call& call) {
     Call inPlay = call;
@@ -244,6 +274,8 @@ Request outsideSeasons(Request request) {
 
 Json::Value settleSeasonWin(const Call& call, int score) {
     const War city = warOf(call);
+    SeasonPart& part = seasonPartOf(call);
+    const Season season = Season::withId(call.world.tables, part.seasonId);
     const Call inPlay = withArmyInPlay(call);
     const Json::Value& fields = call.fields;
     Json::Value result =
@@ -253,19 +285,14 @@ Json::Value settleSeasonWin(const Call& call, int score) {
     if (inPlay.army)
         for (const auto& [warId, codes] : inPlay.army->record<WarProgress>().codes)
             call.player().record<WarProgress>().codes[warId].insert(codes.begin(), codes.end());
-    SeasonPart& part = seasonPartOf(call);
     if (!part.bestScores.contains(city.id))
         call.player().grantForShow(goodsOf(city.row["first_reward"]), result);
-    part.bestScores[city.id] = std::max(part.bestScores[city.id], score);
+    // Whoever is still inside when it has ended goes on without points.
+    part.bestScores[city.id] =
+        std::max(part.bestScores[city.id], season.isRunning(call.world.clock) ? score : 0);
     std::set<int>& used = part.heroesUsed[city.id] = {};
     for (const Json::Value& heroId : fields["heroes"]) used.insert(heroId.asInt());
     return result;
-}
-
-int seasonScore(Player& player) {
-    int sum = 0;
-    for (const auto& [city, score] : player.record<SeasonPart>().bestScores) sum += score;
-    return sum;
 }
 
 Requests seasonRequests() {
@@ -274,7 +301,7 @@ Requests seasonRequests() {
         {"getSeasonWarList", {"gameToken", listSeasons}},
         {"joinSeasonWar", {kOfSeason, joinSeason}},
         {"getUserAllScriptData", {"gameToken reGet", enterJoinedSeason}},
-        {"getUserInfo", {"gameToken", leaveSeasons}},
+        {"getUserInfo", {"gameToken", goHome}},
         {"seasonWarRank", {kOfSeason, seasonRanks}},
         {"getSeasonWarBestRecord", {kOfSeason, cityRecords}},
         {"seasonWarRankReward", {kOfSeason, showSeasonRewards}},

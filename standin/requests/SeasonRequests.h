@@ -2,6 +2,8 @@
 #pragma once
 #include "standin/requests/Requests.h"
 
+/// The client holds the player's own army again.
+void leaveSeason(const World& world, Player& player);
 /// The same call for the army that the client holds: inside a season that is the season's.
 Call withArmyInPlay(const Call& call);
 /// The request, refused while the client holds a season's army.
@@ -9,5 +11,3 @@ Request outsideSeasons(Request request);
 
 /// Settles a won city with the season's army. Its first reward goes to the player's own.
 Json::Value settleSeasonWin(const Call& call, int score);
-/// The sum of the best scores of the joined season.
-int seasonScore(Player& player);

@@ -5,6 +5,12 @@
 
 namespace {
 
+/// How often the player has used a row of "server_season_exchange" in the season that runs.
+int& exchangesOf(const Call& call, int rowId) {
+    const Season season = Season::running(call.world.tables.rows("server_season")[0], call.world.clock);
+    return call.player().record<SeasonPart>().exchanges[{season.id(), rowId}];
+}
+
 Json::Value seasonActivities(const Call& call) {
     const Tables& tables = call.world.tables;
     const Json::Value holdings = call.player().info(call.world.clock);
@@ -19,7 +25,7 @@ Json::Value seasonActivities(const Call& call) {
             exchange["max"] = row["max"];
             for (const char* key : {"original", "target"}) exchange[key] = goodsEntries(goodsOf(row[key]));
             result["activitiesStatus"][row["aid"].asString()][row["id"].asString()] =
-                call.player().record<SeasonPart>().exchanges[row["id"].asInt()];
+                exchangesOf(call, row["id"].asInt());
         }
         result["activities"].append(activity);
     }
@@ -29,7 +35,7 @@ Json::Value seasonActivities(const Call& call) {
 Json::Value exchangeInSeason(const Call& call) {
     const Json::Value& row = call.world.tables.row("server_season_exchange", "id", call.number("gid"));
     if (row["aid"] != call.number("aid")) throw Refusal{Errors::NotOpen, "no such exchange"};
-    int& uses = call.player().record<SeasonPart>().exchanges[call.number("gid")];
+    int& uses = exchangesOf(call, call.number("gid"));
     const int amount = call.number("num");
     if (amount < 1 || amount > row["max"].asInt() - uses)
         throw Refusal{Errors::NoTriesLeft, "not that often"};
@@ -62,7 +68,7 @@ FundState fundState(const Call& call, const Json::Value& reward) {
     const int cardId = reward["card"].asInt();
     if (call.player().record<SeasonPart>().fundClaimed.contains({cardId, reward["level"].asInt()}))
         return kTaken;
-    const bool reached = seasonScore(call.player()) >= reward["condition"].asInt();
+    const bool reached = call.player().record<SeasonPart>().score() >= reward["condition"].asInt();
     return reached && holdsFundCard(call, cardId) ? kWaiting : kNotReached;
 }
 

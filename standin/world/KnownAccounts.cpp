@@ -1,6 +1,7 @@
 // The accounts to play with. Each has its name as its password.
 #include "standin/world/Activities.h"
 #include "standin/world/Passwords.h"
+#include "standin/world/Seasons.h"
 #include "standin/world/Wars.h"
 #include "standin/world/World.h"
 
@@ -98,6 +99,8 @@ void makeVeteran(World& world, Player& player) {
         player.record<WarProgress>().addPastWin(*findWar(world.tables, city), 1, 900);
     // Of an earlier round, so that it can be swept.
     player.record<WarProgress>().addPastWin(*findWar(world.tables, kWolfStage), 0, 0);
+    const Json::Value& season = world.tables.rows("server_season")[0];
+    player.record<SeasonPart>().results[Season::running(season, world.clock).before().id()] = kVeteransSeason;
     fillArmoury(player);
     addGrowth(player);
     player.paid = 60;

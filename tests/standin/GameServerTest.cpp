@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "standin/world/Purchases.h"
+#include "standin/world/Seasons.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
 #include "support/TempDirectory.h"
@@ -61,6 +63,7 @@ protected:
         return {};
     }
 
+    static constexpr int kBoss = 1501;
     std::unique_ptr<GameServer> server = std::make_unique<GameServer>(sampleDirectory());
     std::string token;
 };
@@ -217,6 +220,103 @@ TEST_F(GameServerTest, ARewoundWorldHasWhatWasKeptAndStillPaysItsOpenOrders) {
     }
 }
 
+TEST_F(GameServerTest, AnAccountThatLoggedInElsewhereIsLedToTheStart) {
+    login("fengyuan");
+    const std::string former = std::exchange(token, "");
+    login("fengyuan");
+    EXPECT_FALSE(info().isNull());
+    const Json::Value error = ask("getUserInfo", SignedRequest().add("gameToken", former))["error"];
+    EXPECT_EQ(error["isOpen"], 1);
+    EXPECT_TRUE(error["error"].isString());
+}
+
+TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
+    login("laojiang");
+    const auto ofWar = [this](const char* request) {
+        return ask(request, SignedRequest().add("warID", kBoss).add("gameToken", token));
+    };
+    const auto fightBoss = [this] {
+        SignedRequest request;
+        request.add("warID", kBoss).add("hurt", 100000000).add("myHurt", 0);
+        request.addJson("consumes", "[]").addJson("heroes", "[1]").add("isTrue", 1);
+        for (const char* field : {"roundNum", "stage_time", "max_atk", "max_int", "max_hurt", "reason"})
+            request.add(field, 5);
+        ask("guildWarEnd", request.addJson("modifyRecord", "{}").add("gameToken", token));
+        return ask("getGuildDate", SignedRequest().add("gameToken", token));
+    };
+    ofWar("openGuildWar");
+    const Json::Value felled = fightBoss();
+    EXPECT_EQ(felled["guildWarArr"][0]["boosHP"], 0);
+    EXPECT_FALSE(felled["goods"].empty());
+    EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
+}
+
+class SeasonTest : public GameServerTest {
+protected:
+    SeasonTest() { server = std::make_unique<GameServer>(sampleDirectory(), 0, Clock(kJune17)); }
+
+    Json::Value seasons() { return ask("getSeasonWarList", SignedRequest().add("gameToken", token)); }
+    int joined() { return seasons()["curSeasonWarID"].asInt(); }
+    Json::Value ofSeason(const char* request, int season) {
+        return ask(request, SignedRequest().add("gameToken", token).add("seasonWarID", season));
+    }
+    /// Into the season that runs until the end of June, with some points.
+    int fightInSeason(const char* name, int score) {
+        login(name);
+        const int season = seasons()["seasonWarList"][0]["id"].asInt();
+        EXPECT_EQ(ofSeason("joinSeasonWar", season)["isTrue"], 1);
+        server->withWorld([&](World& world) {
+            world.accountNamed(name).player.record<SeasonPart>().bestScores[2701] = score;
+        });
+        return season;
+    }
+    void days(int count) { server->control("clock +" + std::to_string(count * Clock::kDay)); }
+
+    static constexpr int64_t kJune17 = 1781661600;
+};
+
+TEST_F(SeasonTest, OnlyWhoFoughtIsPaidAndThenHeIsFree) {
+    login("youxia");
+    for (const Json::Value& card : seasons()["seasonWarList"])
+        EXPECT_NE(card["status"], 9) << "nothing is owed to somebody new";
+
+    const int season = fightInSeason("fengyuan", 700);
+    EXPECT_EQ(ofSeason("receiveSeasonWarRankReward", season)["code"], Errors::NotOpen) << "it still runs";
+    days(14);
+    const Json::Value ended = seasons();
+    EXPECT_EQ(ended["curSeasonWarID"], season);
+    EXPECT_EQ(ended["seasonWarList"][2]["id"], season);
+    EXPECT_EQ(ended["seasonWarList"][2]["status"], 9);
+    EXPECT_EQ(ofSeason("seasonWarRankReward", season)["seasonWarScore"], 700);
+    EXPECT_FALSE(ofSeason("receiveSeasonWarRankReward", season)["goods"].empty());
+    EXPECT_EQ(ofSeason("receiveSeasonWarRankReward", season)["code"], Errors::NotOpen);
+    EXPECT_EQ(joined(), 0);
+    EXPECT_EQ(ofSeason("joinSeasonWar", season)["code"], Errors::NotOpen) << "it has ended";
+    EXPECT_EQ(ofSeason("joinSeasonWar", seasons()["seasonWarList"][0]["id"].asInt())["isTrue"], 1);
+}
+
+TEST_F(SeasonTest, WhoMadeNothingOfItOrNeverClaimsIsFreeInTime) {
+    fightInSeason("youxia", 0);
+    const int season = fightInSeason("fengyuan", 700);
+    days(14);
+    EXPECT_EQ(joined(), season);
+    login("youxia");
+    EXPECT_EQ(joined(), 0);
+    days(62);
+    login("fengyuan");
+    EXPECT_EQ(joined(), 0);
+    EXPECT_EQ(ofSeason("receiveSeasonWarRankReward", season)["code"], Errors::NotOpen);
+}
+
+TEST_F(SeasonTest, WhoIsInsideStaysUntilHeLeaves) {
+    const int season = fightInSeason("fengyuan", 0);
+    ask("getUserAllScriptData", SignedRequest().add("gameToken", token).add("reGet", 0));
+    days(14);
+    EXPECT_EQ(joined(), season);
+    ask("getUserInfo", SignedRequest().add("gameToken", token));
+    EXPECT_EQ(joined(), 0);
+}
+
 class JournalTest : public GameServerTest {
 protected:
     /// What was there before ends first, as it does with a program.
@@ -267,6 +367,31 @@ TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRule
     append("[17,3,\"registerWA\",0,{},false]\n");  // granted by another version
     start();
     EXPECT_NE(notice(), usual);
+}
+
+TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
+    const auto notice = [this] { return server->withWorld([](World& world) { return world.notice; }); };
+    const int64_t began = Clock().now() - 100 * Clock::kDay;
+    const auto onDay = [&](int day, const std::string& request, const std::string& fields) {
+        constexpr const char* kFengyuan = "10001";
+        append('[' + std::to_string(began + day * Clock::kDay) + ",1,\"" + request + "\"," + kFengyuan + ',' +
+               fields + ",false]\n");
+    };
+    login("fengyuan");
+    const int jade = info()["jade"].asInt();
+    onDay(0, "begin", "null");
+    onDay(0, "receiveSeasonWarRankReward", R"({"seasonWarID":30})");
+    onDay(0, "joinSeasonWar", R"({"seasonWarID":31})");
+    onDay(40, "shopBuy", R"({"key":2})");
+    onDay(90, "getUserAllScriptData", R"({"reGet":0})");
+    start();
+    login("fengyuan");
+    EXPECT_EQ(info()["jade"], jade + 220 - 8) << "the season's reward less the price of sweep tickets";
+    EXPECT_NE(ask("getSeasonWarList", SignedRequest().add("gameToken", token))["curSeasonWarID"], 0);
+    const std::string told = notice();
+    std::filesystem::remove(journal);
+    start();
+    EXPECT_EQ(told, notice()) << "nothing ended otherwise";
 }
 
 TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
