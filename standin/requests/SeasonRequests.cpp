@@ -40,6 +40,7 @@ SeasonPart& seasonPartOf(const World& world, Player& player) {
     if (world.rules == Rules::Timeless) {
         part.seasonId = Season::running(season.row, world.clock).id();
     } else if (!part.inside && !season.isRunning(world.clock) && !part.isOwed(season, world.clock)) {
+        mailRestOfFund(world, player);
         part.release();
         forgetCityCodes(world, player, season);
     }

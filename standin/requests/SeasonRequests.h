@@ -2,6 +2,8 @@
 #pragma once
 #include "standin/requests/Requests.h"
 
+/// What a player has reached of the joined season's fund and not claimed.
+void mailRestOfFund(const World& world, Player& player);
 /// The client holds the player's own army again.
 void leaveSeason(const World& world, Player& player);
 /// The same call for the army that the client holds: inside a season that is the season's.

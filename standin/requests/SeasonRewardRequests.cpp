@@ -1,6 +1,7 @@
 // The season's exchanges and its fund. Both deal with the player's own bag.
 #include "standin/requests/SeasonRequests.h"
 #include "standin/world/Activities.h"
+#include "standin/world/MailBox.h"
 #include "standin/world/Seasons.h"
 
 namespace {
@@ -59,27 +60,27 @@ const Json::Value& seasonFundRow(const Call& call) {
     return call.world.tables.rows("server_season_fund")[0];
 }
 
-bool holdsFundCard(const Call& call, int cardId) {
-    return call.world.tables.row("server_season_card", "id", cardId)["price"] == 0 ||
-           call.player().record<SeasonPart>().cardsBought.contains(cardId);
+bool holdsFundCard(const Tables& tables, const SeasonPart& part, int cardId) {
+    return tables.row("server_season_card", "id", cardId)["price"] == 0 || part.cardsBought.contains(cardId);
 }
 
-FundState fundState(const Call& call, const Json::Value& reward) {
+FundState fundState(const Tables& tables, const SeasonPart& part, const Json::Value& reward) {
     const int cardId = reward["card"].asInt();
-    if (call.player().record<SeasonPart>().fundClaimed.contains({cardId, reward["level"].asInt()}))
-        return kTaken;
-    const bool reached = call.player().record<SeasonPart>().score() >= reward["condition"].asInt();
-    return reached && holdsFundCard(call, cardId) ? kWaiting : kNotReached;
+    if (part.fundClaimed.contains({cardId, reward["level"].asInt()})) return kTaken;
+    const bool reached = part.score() >= reward["condition"].asInt();
+    return reached && holdsFundCard(tables, part, cardId) ? kWaiting : kNotReached;
 }
 
 Json::Value fundStatus(const Call& call) {
+    const Tables& tables = call.world.tables;
+    const SeasonPart& part = call.player().record<SeasonPart>();
     Json::Value result;
     Json::Value& log = result["activitiesLog"];
-    for (const Json::Value& card : call.world.tables.rows("server_season_card"))
-        if (holdsFundCard(call, card["id"].asInt())) log["orderStatus"].append(card["id"]);
+    for (const Json::Value& card : tables.rows("server_season_card"))
+        if (holdsFundCard(tables, part, card["id"].asInt())) log["orderStatus"].append(card["id"]);
     Json::Value& states = log["superFundActivityLog"][seasonFundRow(call)["aid"].asString()];
-    for (const Json::Value& reward : call.world.tables.rows("server_season_card_reward"))
-        states[reward["card"].asString()][reward["level"].asString()] = fundState(call, reward);
+    for (const Json::Value& reward : tables.rows("server_season_card_reward"))
+        states[reward["card"].asString()][reward["level"].asString()] = fundState(tables, part, reward);
     return result;
 }
 
@@ -95,11 +96,12 @@ Json::Value wholeFund(const Call& call) {
 }
 
 Json::Value claimFromFund(const Call& call) {
+    SeasonPart& part = call.player().record<SeasonPart>();
     for (const Json::Value& reward : call.world.tables.rows("server_season_card_reward")) {
         if (reward["card"] != call.number("fid") || reward["level"] != call.number("gid") ||
-            fundState(call, reward) != kWaiting)
+            fundState(call.world.tables, part, reward) != kWaiting)
             continue;
-        call.player().record<SeasonPart>().fundClaimed.insert({call.number("fid"), call.number("gid")});
+        part.fundClaimed.insert({call.number("fid"), call.number("gid")});
         Json::Value result;
         call.player().grantForShow({{reward["goodID"].asInt(), reward["count"].asInt()}}, result);
         return result;
@@ -108,6 +110,21 @@ Json::Value claimFromFund(const Call& call) {
 }
 
 }  // namespace
+
+void mailRestOfFund(const World& world, Player& player) {
+    Goods rest;
+    for (const Json::Value& reward : world.tables.rows("server_season_card_reward"))
+        if (fundState(world.tables, player.record<SeasonPart>(), reward) == kWaiting)
+            rest[reward["goodID"].asInt()] += reward["count"].asInt();
+    if (!rest.empty())
+        player.record<MailBox>().mails.push_back(
+            {.title = "赛季积分奖励",
+             .sender = "军需官",
+             .content = "赛季已经结束，主君尚有积分奖励未领，现随信送上。",
+             .goods = rest,
+             .time = "00:00",
+             .day = world.clock.day() - player.firstDay});
+}
 
 Requests seasonRewardRequests() {
     return {

@@ -22,7 +22,7 @@ public:
     int begins() const { return Clock::firstDayOf(first_); }
     int ends() const { return Clock::firstDayOf(first_ + length()); }
     int paysUntil() const { return Clock::firstDayOf(first_ + length() + row["paid"].asInt()); }
-    bool isRunning(const Clock& clock) const { return clock.day() < ends(); }
+    bool isRunning(const Clock& clock) const { return begins() <= clock.day() && clock.day() < ends(); }
 
     const Json::Value& row;
 

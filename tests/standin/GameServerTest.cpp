@@ -8,6 +8,7 @@
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "standin/world/MailBox.h"
 #include "standin/world/Purchases.h"
 #include "standin/world/Seasons.h"
 #include "standin/world/Wars.h"
@@ -270,6 +271,10 @@ protected:
         });
         return season;
     }
+    Mail lastMail(const char* name) {
+        return server->withWorld(
+            [&](World& world) { return world.accountNamed(name).player.record<MailBox>().mails.back(); });
+    }
     void days(int count) { server->control("clock +" + std::to_string(count * Clock::kDay)); }
 
     static constexpr int64_t kJune17 = 1781661600;
@@ -291,6 +296,7 @@ TEST_F(SeasonTest, OnlyWhoFoughtIsPaidAndThenHeIsFree) {
     EXPECT_FALSE(ofSeason("receiveSeasonWarRankReward", season)["goods"].empty());
     EXPECT_EQ(ofSeason("receiveSeasonWarRankReward", season)["code"], Errors::NotOpen);
     EXPECT_EQ(joined(), 0);
+    EXPECT_EQ(lastMail("fengyuan").goods.at(2102), 10) << "what he had reached of the fund";
     EXPECT_EQ(ofSeason("joinSeasonWar", season)["code"], Errors::NotOpen) << "it has ended";
     EXPECT_EQ(ofSeason("joinSeasonWar", seasons()["seasonWarList"][0]["id"].asInt())["isTrue"], 1);
 }
