@@ -156,10 +156,16 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
     }
 }
 
+constexpr int kShares = 4;
+/// Tries out a share of the modes, since all take long.
+class OpeningsTest : public CampaignTest, public testing::WithParamInterface<int> {};
+
 /// Each mode is met with what the account has when it opens.
-TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
+TEST_P(OpeningsTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
     constexpr size_t kHalfHour = 6;  // wins
+    const auto modes = std::ranges::count_if(kOpenings, [](const Opening& one) { return !one.wars.empty(); });
     size_t wins = 0, lastOpened = 0;
+    int met = 0;
     while (open.size() < kOpenings.size() && ++wins <= stages.size() + 2 * kHalfHour) {
         const bool isOver = wins > stages.size();
         if (isOver) sweep(stages.end()[-2]);
@@ -167,12 +173,13 @@ TEST_F(CampaignTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWa
             const std::string name = opening->name;
             if (wins - lastOpened > kHalfHour) faults += "nothing opens for long before " + name + '\n';
             lastOpened = wins;
-            if (!opening->wars.empty()) tryOut(*opening, wins);
+            if (!opening->wars.empty() && kShares * met++ / modes == GetParam()) tryOut(*opening, wins);
         }
     }
     EXPECT_EQ(open.size(), kOpenings.size());
     EXPECT_EQ(faults, "");
 }
+INSTANTIATE_TEST_SUITE_P(Campaign, OpeningsTest, testing::Range(0, kShares));
 
 TEST_F(CampaignTest, TheSeasonsCitiesMatchTheHeroesThatItLends) {
     joinSeason(31);

@@ -164,7 +164,7 @@ std::vector<int> WholeBattle::progress() const {
 }
 
 WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
-    constexpr int kLongestStandstill = 3000;
+    constexpr int kLongestStandstill = 12000;  // a chain of blows may cost nobody HP for over a minute
     SCOPED_TRACE("war " + std::to_string(plan.warId) + ", seed " + std::to_string(plan.seed));
     start(plan);
     Outcome outcome;
