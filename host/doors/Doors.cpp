@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <string>
 
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
@@ -37,9 +38,9 @@ const Doors& allDoors() {
     return all;
 }
 
-const Door& doorNamed(const std::string& name) {
+const Door& doorNamed(std::string_view name) {
     const auto door = std::ranges::find_if(allDoors(), [&name](const Door& one) { return name == one.name; });
-    if (door == allDoors().end()) throw std::runtime_error("there is no door \"" + name + '"');
+    if (door == allDoors().end()) throw std::runtime_error("there is no door \"" + std::string(name) + '"');
     return *door;
 }
 

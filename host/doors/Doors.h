@@ -2,7 +2,7 @@
 // scripts and for the buttons of --doors.
 #pragma once
 #include <functional>
-#include <string>
+#include <string_view>
 #include <vector>
 
 namespace host {
@@ -24,7 +24,7 @@ using Doors = std::vector<Door>;
 /// Those of all features. Each has a file of its own, and a line in Doors.cpp.
 const Doors& allDoors();
 /// Throws std::runtime_error for an unknown name.
-const Door& doorNamed(const std::string& name);
+const Door& doorNamed(std::string_view name);
 
 /// Throws std::runtime_error when the game isn't ready for it.
 using Opening = std::function<void()>;
