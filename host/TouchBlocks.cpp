@@ -8,7 +8,6 @@
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/LoadingLayer.h"
 #include "ui/kit/overlays/PopLayer.h"
-#include "ui/kit/overlays/SecondTapBlock.h"
 #include "ui/kit/overlays/TouchSetLayer.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 
@@ -23,8 +22,9 @@ bool isRetryBoxUp() {
 std::string touchBlock() {
     if (isRetryBoxUp()) return {};
     static const std::pair<const std::type_info*, const char*> kBlocks[] = {
-        {&typeid(WaitingLayer), "the wait layer"}, {&typeid(LoadingLayer), "the loading overlay"},
-        {&typeid(TouchSetLayer), "a touch block"}, {&typeid(SecondTapBlock), "the wait for a second tap"},
+        {&typeid(WaitingLayer), "the wait layer"},
+        {&typeid(LoadingLayer), "the loading overlay"},
+        {&typeid(TouchSetLayer), "a touch block"},
         {&typeid(GlobalPrompt), "a toast"},
     };
     const engine::Scene* const scene = engine::Director::instance().scene();

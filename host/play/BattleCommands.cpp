@@ -4,6 +4,8 @@
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
+#include "engine/input/Event.h"
+#include "engine/scene/Director.h"
 #include "host/play/Commands.h"
 #include "model/state/History.h"
 #include "model/wars/CellRect.h"
@@ -29,8 +31,10 @@ void tapCell(Session& session, DPoint cell) {
     CenterPos(cell.x, cell.y);
     session.frames(1);
     const DPoint corner = mapview::corner(cell);
-    session.tap({static_cast<float>(corner.x + mapview::kCell / 2),
-                 static_cast<float>(corner.y + mapview::kCell / 2)});
+    const engine::Vec2 middle{static_cast<float>(corner.x + mapview::kCell / 2),
+                              static_cast<float>(corner.y + mapview::kCell / 2)};
+    session.waitUntil([&] { return !engine::Director::instance().events().isStray(middle); });
+    session.tap(middle);
     session.frames(2);
 }
 

@@ -169,7 +169,9 @@ Vec2 Session::aim(const Target& target) {
         const auto before = target.find(sight());
         frame(true);
         const auto now = target.find(sight());
-        if (now && (now == before || look >= kLooksAtRestless) && touchBlock().empty()) return now->point;
+        if (now && (now == before || look >= kLooksAtRestless) && touchBlock().empty() &&
+            !Director::instance().events().isStray(now->point))
+            return now->point;
     }
     throw std::runtime_error(target.name() + " never stays to be touched");
 }

@@ -63,10 +63,12 @@ TEST_F(VxLayerTest, AScreenHidesTouchesFromWhatLiesBelow) {
 }
 
 TEST_F(VxLayerTest, TheBackKeyAsksOnceWhetherToQuit) {
+    constexpr int kFramesToSee = 20;
     for (int i = 0; i < 2; ++i) {
         pressBack();
         pressBack();
         EXPECT_EQ(dialogs(), 1);
+        PlainStage::frames(kFramesToSee);
         const Size panel = ExitGameLayer::getInstance()->children().back()->contentSize();
         stage.tap({320 - 70, 200 - panel.height / 2 + 47});
         EXPECT_EQ(dialogs(), 0);

@@ -67,10 +67,11 @@ void OnlineStage::confirm(Node& dialog) {
 }
 
 void OnlineStage::tap(Vec2 point) {
-    stepUntil([] { return shown<WaitingLayer>().empty(); });
     EventDispatcher& events = Director::instance().events();
+    const Vec2 place{point.x, 400 - point.y};
+    stepUntil([&] { return shown<WaitingLayer>().empty() && !events.isStray(place); });
     Director::instance().frame();
-    events.touchBegan(0, {point.x, 400 - point.y});
+    events.touchBegan(0, place);
     Director::instance().frame();
-    events.touchEnded(0, {point.x, 400 - point.y});
+    events.touchEnded(0, place);
 }

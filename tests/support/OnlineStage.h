@@ -49,7 +49,7 @@ public:
         return found;
     }
     /// At a point of the scene, origin lower left; like a person, once the game no longer waits for the
-    /// server.
+    /// server and the screen there was seen.
     static void tap(engine::Vec2 point);
     /// Presses the one button of a dialog.
     static void confirm(engine::Node& dialog);

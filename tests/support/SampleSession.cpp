@@ -58,7 +58,9 @@ int SampleSession::count(const std::string& target) {
 }
 
 void SampleSession::press(const std::string& target) {
-    const std::vector<Vec2> points = pointsOf(target);
+    std::vector<Vec2> points = pointsOf(target);
+    for (; !points.empty() && StartedGame::events().isStray(points.back()); points = pointsOf(target))
+        StartedGame::frames();
     ASSERT_FALSE(points.empty()) << target << " isn't among\n" << host::Sight().describe(true);
     StartedGame::events().touchBegan(0, points.back());
     StartedGame::frames();

@@ -20,7 +20,7 @@ public:
     static bool shows(const std::string& target) { return count(target) > 0; }
     /// Where they can be touched, from back to front.
     static std::vector<engine::Vec2> pointsOf(const std::string& target);
-    /// Touches the front-most one, and settles.
+    /// Touches the front-most one, once its screen was seen, and settles.
     static void tap(const std::string& target);
     /// The same without waiting: no reply has come yet.
     static void press(const std::string& target);

@@ -30,6 +30,10 @@ void VxLayer::setSwallow(bool swallow) {
     if (touches_) touches_->setSwallow(swallow);
 }
 
+void VxLayer::setCover(TouchListener::Cover cover) {
+    if (touches_) touches_->setCover(cover);
+}
+
 void VxLayer::onKeyReleased(Key key) {
     if (key == Key::Back) askToQuit();  // so do all other layers
     Layer::onKeyReleased(key);

@@ -13,6 +13,7 @@ public:
 
     /// No effect without touch.
     void setSwallow(bool swallow);
+    void setCover(engine::TouchListener::Cover cover);
     void onKeyReleased(engine::Key key) override;
 
 protected:

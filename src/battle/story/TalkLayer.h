@@ -8,6 +8,7 @@
 
 class TalkLayer : public VxLayer {
 public:
+    TalkLayer() { setCover(engine::TouchListener::Cover::Page); }
     static TalkLayer* create();
     bool init() override;
 

@@ -1,6 +1,7 @@
 #include "engine/input/Event.h"
 
 #include <algorithm>
+#include <ranges>
 #include <unordered_map>
 #include <vector>
 
@@ -47,9 +48,16 @@ struct EventDispatcher::State {
     std::vector<CustomEntry> custom;
     int lastCustomId = 0;
 
-    Touch touch;
+    /// The last one; before the first, far from any other.
+    Touch touch{.inView = {-1000, -1000}};
     bool fingerDown = false;
     std::vector<Target> claimers;
+    /// The front-most screen: when the last touch began, and in the last frame.
+    WeakRef<TouchListener> touchedScreen, shownScreen;
+    float secondsShown = 0;
+
+    TouchListener* frontScreen(const Node& node) const;
+    TouchListener* frontScreen() const;
 
     void collect(Node* node, std::vector<Target>& backToFront) const;
     std::vector<Target> targets() const;
@@ -74,6 +82,26 @@ std::vector<EventDispatcher::State::Target> EventDispatcher::State::targets() co
     for (const auto& listener : first) all.push_back({listener, nullptr});
     std::reverse(all.begin(), all.end());
     return all;
+}
+
+TouchListener* EventDispatcher::State::frontScreen(const Node& node) const {
+    if (!node.isVisible()) return nullptr;
+    node.sortChildren();
+    for (const Ref<Node>& child : node.children_ | std::views::reverse)
+        if (TouchListener* const screen = frontScreen(*child)) return screen;
+    const auto [width, height] = Director::instance().designSize();
+    if (node.contentSize().width < width || node.contentSize().height < height) return nullptr;
+    const auto own = ofNode.find(&node);
+    if (own == ofNode.end()) return nullptr;
+    const auto screen = std::ranges::find_if(own->second, [](const TouchListener* listener) {
+        return listener->swallow_ && listener->cover_ != TouchListener::Cover::Veil;
+    });
+    return screen == own->second.end() ? nullptr : screen->get();
+}
+
+TouchListener* EventDispatcher::State::frontScreen() const {
+    const Scene* const scene = Director::instance().scene();
+    return scene ? frontScreen(*scene) : nullptr;
 }
 
 /// For touches that were claimed: hiding a node doesn't take them away, leaving the scene does.
@@ -172,10 +200,31 @@ void EventDispatcher::dispatchCustom(std::string_view name, void* payload) {
     }
 }
 
+bool EventDispatcher::isStray(Vec2 point) const {
+    constexpr float kNear = 30, kSecondsToSee = 0.25f;
+    if ((point - state_->touch.inView).length() > kNear) return false;
+    const TouchListener* const front = state_->frontScreen();
+    if (!front || front->cover_ == TouchListener::Cover::Page || front == state_->touchedScreen.get())
+        return false;
+    return front != state_->shownScreen.get() || state_->secondsShown < kSecondsToSee;
+}
+
+void EventDispatcher::frameShown(float seconds) {
+    TouchListener* const front = state_->frontScreen();
+    if (front == state_->shownScreen.get()) {
+        state_->secondsShown += seconds;
+    } else {
+        state_->shownScreen = front;
+        state_->secondsShown = 0;
+    }
+}
+
 void EventDispatcher::touchBegan(int id, Vec2 point) {
     State& state = *state_;
     // It may rest on the display's edge, or its end got lost.
     cancelTouch();
+    if (isStray(point)) return;
+    state.touchedScreen = state.frontScreen();
     state.fingerDown = true;
     state.touch = {id, point, point, point};
     Touch touch = state.touch;

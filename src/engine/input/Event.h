@@ -40,9 +40,18 @@ public:
     void setSwallow(bool swallow) { swallow_ = swallow; }
     bool swallows() const { return swallow_; }
 
+    /// What a swallowing listener means to the player, when its node is as large as the scene.
+    enum class Cover {
+        Screen,  ///< not to be pressed before it was seen
+        Page,    ///< one of several that are tapped away as fast as one reads
+        Veil     ///< holds touches back, and the player still sees the screen behind
+    };
+    void setCover(Cover cover) { cover_ = cover; }
+
 private:
     friend class EventDispatcher;
     bool swallow_ = false;
+    Cover cover_ = Cover::Screen;
     const Node* node_ = nullptr;
 };
 
@@ -101,6 +110,12 @@ public:
     int addCustom(std::string_view name, CustomHandler handler);
     void removeCustom(int id);
     void dispatchCustom(std::string_view name, void* payload = nullptr);
+
+    /// True for the second of two quick taps when the first one brought another screen to the front: it isn't
+    /// meant for that, and nobody hears of it.
+    bool isStray(Vec2 point) const;
+    /// The director reports each frame, and the real time since the last one.
+    void frameShown(float seconds);
 
     // From the host; points in view coordinates. Only one finger counts: a new one cancels the other.
     void touchBegan(int id, Vec2 point);

@@ -193,6 +193,7 @@ void Director::advance(float real, bool painted) {
     }
     state_->shownSteps = shownSteps;
     state_->shownStep = state_->paintedStep = true;
+    events().frameShown(kStep * static_cast<float>(shownSteps));
 }
 
 void Director::draw() {

@@ -154,6 +154,7 @@ protected:
 
 private:
     friend class Director;
+    friend class EventDispatcher;
     void sortChildren() const;
     void enter();
     void leave();

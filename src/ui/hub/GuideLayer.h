@@ -32,6 +32,7 @@ public:
     /// Ends the guide wherever it stands.
     static void dismiss();
 
+    GuideLayer() { setCover(engine::TouchListener::Cover::Veil); }
     bool init() override;
     /// Shows the next step, if there is one.
     void updateGuide();

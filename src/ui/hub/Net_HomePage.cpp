@@ -24,7 +24,6 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/TouchBlock.h"
-#include "ui/kit/overlays/SecondTapBlock.h"
 
 using namespace engine;
 
@@ -254,9 +253,5 @@ void Net_HomePage::onTouchEnded(Touch&) {
     const std::optional<Building> building = std::exchange(pressed_, std::nullopt);
     if (!building) return;
     playSound(Button::kClick);
-    Skeleton* const animation = buildings_[*building].animation;
-    pressBounce(animation, [animation, building] {
-        SecondTapBlock::cover(*animation);
-        enterBuilding(*building);
-    });
+    pressBounce(buildings_[*building].animation, [building] { enterBuilding(*building); });
 }

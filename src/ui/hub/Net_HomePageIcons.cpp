@@ -21,7 +21,6 @@
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/RedDot.h"
 #include "ui/kit/Toast.h"
-#include "ui/kit/overlays/SecondTapBlock.h"
 #include "ui/payments/benefits/BenefitLayer.h"
 #include "ui/scenarios/race/ScoreRaceLayer.h"
 
@@ -143,11 +142,7 @@ constexpr HubIconKind kHubIcons[] = {
 void Net_HomePage::addIcons() {
     menu_ = addTo(this, Node::create());
     for (const HubIconKind& kind : kHubIcons) {
-        Button* const button = addTo(menu_, pictureButton(kind.picture, {}, {}));
-        button->setPressed([button, tapped = kind.tapped] {
-            SecondTapBlock::cover(button->item());
-            tapped();
-        });
+        Button* const button = addTo(menu_, pictureButton(kind.picture, {}, kind.tapped));
         button->setPosition(kind.place({contentSize(), button->item().contentSize(), icons_}));
         icons_[kind.id] = button;
     }

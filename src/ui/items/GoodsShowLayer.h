@@ -15,6 +15,7 @@ void presentGains(const Json::Value& result);
 /// The goods pop in one by one, while touches are held back. A touch beside them closes it.
 class GoodsShowLayer : public VxLayer {
 public:
+    GoodsShowLayer() { setCover(engine::TouchListener::Cover::Page); }
     /// Goods id → count; unknown ids are left out.
     static GoodsShowLayer* create(const std::map<int, int>& goods);
     bool init(const std::map<int, int>& goods);

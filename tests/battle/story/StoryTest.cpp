@@ -134,6 +134,7 @@ TEST_F(StoryTest, AChoiceThatCannotBeAnsweredClosesAndMatchesNoCase) {
         Chess::getInstance()->choiceAnswers.addElement(1);  // left over from an earlier choice
         state.choiceAffordable = {{1, 0}};
         play({{18, Bytes().text(rows).shorts({1})}, {1}, {19, Bytes().wides({1})}, setsFlag(1), {0}});
+        frames(20);  // until the player has seen the box
         EXPECT_EQ(tapsToTheEnd(), 1);
         EXPECT_EQ(state.scriptFlags[1], 0);
     }

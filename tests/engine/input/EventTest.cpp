@@ -35,6 +35,20 @@ protected:
         return heard;
     }
 
+    /// An ear as large as the scene, in front of all others.
+    Node* screen(std::string name, TouchListener::Cover cover = TouchListener::Cover::Screen) {
+        Node* node = ear(&stage.scene(), std::move(name), 0, true);
+        node->setContentSize(stage.scene().contentSize());
+        lastListener->setCover(cover);
+        return node;
+    }
+    /// Who hears a tap now.
+    std::string tap(Vec2 point = {100, 100}) {
+        const auto hearers = press(point);
+        stage.lift();
+        return hearers.empty() ? "" : hearers.front();
+    }
+
     PlainStage stage;
     std::vector<std::string> heard;
     TouchListener* lastListener = nullptr;
@@ -145,6 +159,49 @@ TEST_F(EventTest, AScreenThatClosesInItsOwnHandlerStillClaimsTheTouch) {
     stage.lift();
     EXPECT_EQ(heard.size(), 1u);
     EXPECT_THAT(press(), ElementsAre("behind"));
+}
+
+TEST_F(EventTest, AQuickSecondTapPressesNothingThatTheFirstBroughtToTheFront) {
+    constexpr int kFramesToSee = 15;
+    const Ref<Node> city = screen("city");
+    EXPECT_EQ(tap(), "city");
+    PlainStage::frames(200);  // a slow reply
+    Node* shop = screen("shop");
+    EXPECT_EQ(tap(), "") << "it has yet to be drawn";
+    PlainStage::frames();
+    EXPECT_EQ(tap({120, 100}), "");
+    EXPECT_EQ(tap({140, 100}), "shop") << "nobody means the old place there";
+    EXPECT_EQ(tap({140, 100}), "shop") << "one tap has been meant for it";
+
+    shop->removeFromParent();
+    Director::instance().setTimeScale(4);
+    PlainStage::frames(kFramesToSee);
+    EXPECT_EQ(tap({140, 100}), "")
+        << "the city is uncovered, and a fast battle leaves no less time to see it";
+    PlainStage::frames(2);
+    EXPECT_EQ(tap({140, 100}), "city");
+    Director::instance().setTimeScale(1);
+}
+
+TEST_F(EventTest, PagesAreTappedAwayAtOnceAndVeilsDontCount) {
+    screen("battle");
+    tap();
+    for (const char* line : {"line", "next line"}) {
+        Node* talk = screen(line, TouchListener::Cover::Page);
+        PlainStage::frames();
+        EXPECT_EQ(tap(), line);
+        talk->removeFromParent();
+    }
+    PlainStage::frames();
+    EXPECT_EQ(tap(), "") << "a tap too many doesn't get into the battle";
+    PlainStage::frames(20);
+    EXPECT_EQ(tap(), "battle");
+
+    Node* wait = screen("wait", TouchListener::Cover::Veil);
+    PlainStage::frames();
+    EXPECT_EQ(tap(), "wait");
+    wait->removeFromParent();
+    EXPECT_EQ(tap(), "battle") << "the player has seen it all the time";
 }
 
 TEST_F(EventTest, ATouchKnowsItsPlaceInViewSceneAndNode) {

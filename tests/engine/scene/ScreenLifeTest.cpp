@@ -59,6 +59,7 @@ TEST(ScreenLife, AThousandOpeningsLeaveNothingBehind) {
         stage.scene().addChild(Screen::create());
         // The first opening fills the caches.
         if (i < 2) stage.frames();
+        stage.tap({600, 380});  // else the next tap is the second half of a double one
         stage.tap({320, 50});
         ASSERT_TRUE(stage.scene().children().empty()) << i;
         if (i == 0) before = Object::liveCount();

@@ -9,6 +9,7 @@
 
 class ActorTalkLayer : public VxLayer {
 public:
+    ActorTalkLayer() { setCover(engine::TouchListener::Cover::Page); }
     static ActorTalkLayer* create(const std::string& text);
     using VxLayer::init;
     bool init(const std::string& text);

@@ -8,6 +8,7 @@ class PagedText;
 
 class ShowInfoLayer : public VxLayer {
 public:
+    ShowInfoLayer() { setCover(engine::TouchListener::Cover::Page); }
     /// The opener, if there is one, removes it before it goes itself, and hears ChildCloseLayer.
     static ShowInfoLayer* create(const std::string& text, EventDelegate* opener);
     using VxLayer::init;

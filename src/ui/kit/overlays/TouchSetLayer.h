@@ -4,5 +4,6 @@
 
 class TouchSetLayer : public VxLayer {
 public:
+    TouchSetLayer() { setCover(engine::TouchListener::Cover::Veil); }
     static TouchSetLayer* create() { return engine::makeInit<TouchSetLayer>(); }
 };

@@ -4,6 +4,7 @@
 
 class WaitingLayer : public VxLayer {
 public:
+    WaitingLayer() { setCover(engine::TouchListener::Cover::Veil); }
     /// `delayed`: the spinner shows only when the wait takes longer than a second.
     static WaitingLayer* create(bool delayed);
     bool init(bool delayed);
