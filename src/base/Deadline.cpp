@@ -25,10 +25,18 @@ Deadline Deadline::in(int64_t seconds) {
     return deadline;
 }
 
+static constexpr int64_t kHour = 3600, kDay = 24 * kHour;
+
 Deadline Deadline::atHour(int hour) {
-    constexpr int64_t kHour = 3600, kDay = 24 * kHour, kZone = 8 * kHour;
+    constexpr int64_t kZone = 8 * kHour;
     const int64_t now = stoppedAt.value_or(std::time(nullptr)) + static_cast<int64_t>(skippedSeconds) + kZone;
     return in(kDay - (now - hour * kHour) % kDay);
+}
+
+Deadline Deadline::renewal(int hour) {
+    const Deadline next = atHour(hour);
+    const int64_t sinceLast = kDay - next.secondsLeft();
+    return sinceLast < kClockError ? in(kClockError - sinceLast) : next;
 }
 
 Deadline Deadline::never() {

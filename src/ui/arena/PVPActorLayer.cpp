@@ -13,6 +13,7 @@
 #include "ui/arena/PVPActorSprite.h"
 #include "ui/arena/PVPArrayLayer.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Toast.h"
 
 using namespace engine;
@@ -39,6 +40,7 @@ bool PVPActorLayer::init(std::shared_ptr<const PVPActorData> opponent) {
     addChild(
         pictureButton("new_ui/zmzy/zmzy_ban1.png", middle + Vec2{100, -102}, [this] { callBackFight(); }));
     addChild(closeButton(middle + Vec2{218, 146}, this));
+    atDayEnd(this);
     return true;
 }
 

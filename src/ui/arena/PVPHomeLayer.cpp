@@ -15,6 +15,7 @@
 #include "ui/arena/PVPReplayLayer.h"
 #include "ui/arena/PVPRewardLayer.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -39,6 +40,7 @@ bool PVPHomeLayer::init() {
                                   {.size = 16, .color = kYellow, .outline = RulesPage::kOutline}));
     addButtons();
     updateSate();
+    atDayEnd(this);
     return true;
 }
 

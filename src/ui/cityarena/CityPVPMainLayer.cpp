@@ -15,6 +15,7 @@
 #include "ui/cityarena/CityPVPRewardLayer.h"
 #include "ui/items/NGoodsSprite.h"
 #include "ui/items/RulesPage.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
@@ -62,6 +63,7 @@ bool CityPVPMainLayer::init() {
     // On the stage's foot, whatever the height of the screen.
     addChild(textAt({middle.x, 75}, formatText(LL("pvpentertimes"), arena.EntryTimes, arena.MaxTimes),
                     arenaText(RulesPage::kOutline)));
+    atDayEnd(this);
     return true;
 }
 

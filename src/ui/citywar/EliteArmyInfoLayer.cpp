@@ -13,6 +13,7 @@
 #include "ui/battle/DropGoodsTableView.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/EliteArmyData.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Portrait.h"
 
 using namespace engine;
@@ -91,5 +92,6 @@ bool EliteArmyInfoLayer::init(const EliteArmyInfo& army, const NetEliteWar& war)
     for (const auto& [goodsId, count] : war.dropGoods) drops.push_back({goodsId, count});
     addTo(plate, DropGoodsTableView::create(std::move(drops)))->setPosition(25, 68);
     addBackButton();
+    atDayEnd(this);
     return true;
 }

@@ -22,8 +22,6 @@ public:
 
     /// Asks for the clan again.
     void updateShow(int) override;
-    /// Opens the bosses again.
-    void updateState() override { send(Request::Boss); }
     /// Shows a new notice.
     void updateRTDate(std::string notice) override;
     void ChildCloseLayer(int) override { removeFromParent(); }

@@ -30,6 +30,7 @@ public:
     /// Null while that screen isn't open.
     static TitleBarLayer* inSlot(BarSlot slot);
 
+    TitleBarLayer() : VxLayer(false) {}
     static TitleBarLayer* create(int type);
     bool init(int type);
 
@@ -40,8 +41,6 @@ public:
     void UpdataFashionShow();
     /// Sets the stamina counter. A countdown that runs goes on, unless stamina rose or was full before.
     void updateStrengh(int current, int maximum, int secondsLeft, int interval);
-
-    bool onTouchBegan(engine::Touch&) override { return false; }
 
 private:
     struct Stamina {

@@ -1,6 +1,7 @@
 #include "ui/kit/NoticeBox.h"
 
 #include "app/nodes/VxLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -17,5 +18,6 @@ Node* addNoticeBox(Node* screen, const std::string& question, const std::string&
     panel->addChild(textAt({middle, 116}, cost, {.size = 16, .color = Colors::Yellow}));
     panel->addChild(closeButton({370, 190}, box));
     panel->addChild(dialogButton(kConfirmCaption, {middle, 48}, std::move(confirmed)));
+    atDayEnd(box);
     return box;
 }

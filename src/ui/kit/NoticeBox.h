@@ -6,6 +6,6 @@
 engine::Node* addCover(engine::Node* screen);
 
 /// A question of two lines. It stays open when it is confirmed, so that a request which fails can be sent
-/// again: whoever asked removes it.
+/// again: whoever asked removes it, or the end of the day, when another may be free.
 engine::Node* addNoticeBox(engine::Node* screen, const std::string& question, const std::string& cost,
                            Pressed confirmed);

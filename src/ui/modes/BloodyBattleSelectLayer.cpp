@@ -15,6 +15,7 @@
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/ReachCondition.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
@@ -86,6 +87,7 @@ bool BloodyBattleSelectLayer::init(int battleMode) {
     addBackButton();
     TitleBarLayer::install(this, BarSlot::Challenges);
 
+    atDayEnd(this, [this] { groupReply_ = Json::nullValue; });  // the next screen asks again
     const Entry* const reopened = entryWith(&Entry::battleMode, battleMode);
     if (!reopened) removeLoading();
     askProgress([this, reopened] {

@@ -10,6 +10,7 @@
 #include "model/Arithmetic.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/TitleBars.h"
 #include "ui/kit/Toast.h"
@@ -24,6 +25,7 @@ bool GoldExchangeLayer::init(EventDelegate* owner) {
     if (!VxLayer::init()) return false;
     owner_ = owner;
     initControl();
+    atDayEnd(this);
     Ask(this, "getBuyGldNum").tag("EXCHANGE_INIT").then([this](const Json::Value& result) {
         if (!result["num"].isInt()) return;
         boughtToday_ = result["num"].asInt();

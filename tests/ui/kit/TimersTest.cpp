@@ -1,6 +1,9 @@
 #include "KitStage.h"
+#include "app/nodes/VxLayer.h"
 #include "ui/kit/Countdown.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Gains.h"
+#include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -47,6 +50,44 @@ TEST_F(TimersTest, ToastsEndWithTheirScreen) {
     screen->removeFromParent();
     frames(100);
     EXPECT_TRUE(texts().empty());
+}
+
+TEST_F(TimersTest, AScreenClosesWithTheDayOnceNothingLiesOnItOrOverIt) {
+    constexpr int kMidnight = (24 + 16) * 3600;  // at the server
+    Deadline::stopTime(kMidnight - 1);
+    Node* const screen = put(VxLayer::create());
+    int ends = 0;
+    atDayEnd(screen, [&ends] { ++ends; });
+    frames(2);
+    EXPECT_EQ(ends, 0);
+    Deadline::skip(1);
+
+    Node* const editor = addTo(screen, VxLayer::create());
+    frames(2);
+    editor->removeFromParent();
+    Node* const above = put(VxLayer::create());
+    frames(2);
+    above->removeFromParent();
+    addWaitLayer(true);
+    frames(2);
+    EXPECT_EQ(ends, 0);
+    removeWaitLayer();
+    frames(2);
+    EXPECT_EQ(ends, 1);
+
+    // Now the day has ended for a server whose clock is late, too.
+    Deadline::skip(300);
+    frames(2);
+    EXPECT_EQ(ends, 2);
+    Deadline::skip(86'000);
+    frames(2);
+    EXPECT_EQ(ends, 2);
+
+    const Ref<Node> another = put(VxLayer::create());
+    atDayEnd(another);
+    Deadline::skip(400);
+    frames(2);
+    EXPECT_FALSE(another->isRunning());
 }
 
 TEST(Gains, GoIntoTheGameAndTheBarsAtOnce) {

@@ -11,6 +11,7 @@
 #include "ui/activities/sevendays/SevenDaysStrip.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -51,6 +52,7 @@ void SevenDaysMainLayer::initBaseShow() {
         Net_HomePage::delegate()->updateState();
         removeFromParent();
     };
+    atDayEnd(this, close);
     Button* const button = addTo(panel_, pictureButton("img_ui/tower/hl_ban2.png", {}, close), 10);
     button->setPosition(Vec2{width - 15, height - 10} - middleOf(button->item()));
 

@@ -9,6 +9,7 @@
 #include "net/screens/GetNetDateTool.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/overlays/PopLayer.h"
@@ -34,6 +35,7 @@ bool LadderLayer::init() {
     panel_->addChild(pictureButton("new_ui/img_global/global_ph_icon4.png", {476, 344},
                                    [] { GetNetDateTool::getInstance()->SendLadderRankData(); }));
     panel_->addChild(closeButton({width - 18, height - 45}, this));
+    atDayEnd(this);
 
     Pager* const pager =
         addTo(panel_, Pager::create(middleOf(*panel_), [this](int page) { updataElemShow(page); },

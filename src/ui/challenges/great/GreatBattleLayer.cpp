@@ -11,6 +11,7 @@
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/challenges/great/GreatBattleSelectLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/kit/overlays/Overlays.h"
 #include "ui/kit/pages/Pager.h"
@@ -33,6 +34,7 @@ bool GreatBattleLayer::init() {
         1);
     addPages(panel);
     panel->addChild(closeButton({width - 16, height - 10}, this));
+    atDayEnd(this);
     updateState();
     return true;
 }

@@ -11,6 +11,7 @@
 #include "net/screens/GetNetDateTool.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/scenarios/SweepTableView.h"
 #include "ui/shops/Prices.h"
@@ -44,6 +45,7 @@ bool GreatBattleSelectLayer::init(int mapId, EventDelegate* owner) {
     const Vec2 middle = middleOf(*panel_);
     addTo(panel_, Pager::create(middle, showLevel, {.arrows = middle.x - 20, .mark = PagerLook::None}))
         ->setEntries(map_->warIds.size(), 1);
+    atDayEnd(this);
     return true;
 }
 

@@ -22,6 +22,7 @@
 #include "ui/citywar/map/CountryScenery.h"
 #include "ui/citywar/stronghold/CityWarLayer.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TitleBars.h"
@@ -61,6 +62,7 @@ bool CountryMapLayer::init(const CountryMap& world, int cityId) {
     TitleBarLayer::install(this, BarSlot::CountryMap);
     updateMenu(true);
     scheduleUpdate();
+    atDayEnd(this, [this] { askStanding(); });
     ChessPlayMp3(kMapMusic, false);
     return true;
 }

@@ -19,6 +19,7 @@
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/kit/Countdown.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
@@ -86,6 +87,7 @@ bool CityAdminLayer::init(const CityWarInfo& row, EventDelegate* owner) {
     entries.addChild(textAt(middleOf(entries) + Vec2{10, 0},
                             formatText("%d/%d", cities.EnterTimes, cities.MaxEnter),
                             {.size = 16, .outline = Colors::Black}));
+    atDayEnd(this);
     addAction(lower);
     return true;
 }

@@ -15,6 +15,7 @@
 #include "ui/citywar/stronghold/RewardAndRuleLayer.h"
 #include "ui/citywar/stronghold/StrongholdParts.h"
 #include "ui/kit/AtRandom.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/Toast.h"
 
@@ -55,6 +56,7 @@ bool CityWarLayer::init(const CityElem& city, const std::map<int, CityWarData>& 
     noticeBar_ = addTo(this, sharedPicture("img_ui/city/jd_bg3.png", {screenMiddle().x, 5}, Anchors::Bottom));
     notice_ = addTo(noticeBar_, textAt(middleOf(*noticeBar_), "", {.size = 16, .outline = Colors::Black}));
     noticeBar_->setVisible(false);
+    atDayEnd(this);
     addButtons();
     addRandDialog();
     schedule(

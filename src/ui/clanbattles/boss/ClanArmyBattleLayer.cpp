@@ -8,6 +8,7 @@
 #include "model/goods/GoodsIds.h"
 #include "ui/clanbattles/ClanBattleParts.h"
 #include "ui/clanbattles/boss/ClanArmyBattleTableView.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -63,6 +64,7 @@ void ClanArmyBattleLayer::open(const ClanRights& rights, const Json::Value& resu
         rights, ClanArmyBattleElem::stagesOf(memberOf(result, "guildWarArr")), screen, clanId));
     panel->addChild(textAt({width / 2, 28}, LL("kqdjtmtktfyc"), kClanNote));
     panel->addChild(closeButton({580, 358}, [screen] { screen->callBackClose(); }), 2);
+    atDayEnd(screen, [screen] { screen->callBackClose(); });
     SceneHandler::getInstance()->addFuncLayer(screen);
 }
 
@@ -84,11 +86,6 @@ void ClanArmyBattleLayer::takeRewards(const Json::Value& result) {
         addBossRewards(panel, forDamage, height / 2 - 45, 25);
     };
     PopLayer::open(PopType::ClanBossNotice, nullptr, {.fill = fill});
-}
-
-void ClanArmyBattleLayer::updateState() {
-    opener_->updateState();
-    removeFromParent();
 }
 
 void ClanArmyBattleLayer::callBackClose() {

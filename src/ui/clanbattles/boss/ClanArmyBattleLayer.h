@@ -7,15 +7,13 @@
 
 class ClanArmyBattleLayer : public VxLayer {
 public:
-    /// The opener hears by updateShow(0), when the screen closes, that a stage was opened, and by
-    /// updateState() that it has to be opened anew.
+    /// The opener hears by updateShow(0), when the screen closes, that a stage was opened.
     static void open(const ClanRights& rights, const Json::Value& result, EventDelegate* opener,
                      const std::string& clanId);
     /// Takes the rewards that came with the stages and shows them.
     static void takeRewards(const Json::Value& result);
 
     void updateShow(int) override { changed_ = true; }
-    void updateState() override;
 
 private:
     void callBackClose();

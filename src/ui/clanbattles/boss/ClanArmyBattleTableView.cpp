@@ -66,7 +66,6 @@ void ClanArmyBattleTableView::tapStage(int index) {
 void ClanArmyBattleTableView::choose(size_t index) {
     const ClanArmyBattleElem& stage = stages_[index];
     if (!stage.war) return;
-    if (dayEnds_.hasPassed()) return owner_->updateState();
     if (stage.EiIsOpen) {
         if (history->mapProgress->fightsLeft(*stage.war) < 1) return refuseWith(LL("gongjicsbz"));
         return openDeployment(BattleModes::ClanBoss, stage.war->warId);

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "app/nodes/EventDelegate.h"
-#include "base/Deadline.h"
 #include "engine/scene/Node.h"
 #include "ui/clanbattles/boss/ClanArmyBattleElem.h"
 #include "ui/clans/ClanRights.h"
@@ -13,8 +12,7 @@ class ListView;
 
 class ClanArmyBattleTableView : public engine::Node {
 public:
-    /// The owner hears by updateShow(0) that a stage was opened, and by updateState() that a new day has
-    /// closed them all.
+    /// The owner hears by updateShow(0) that a stage was opened.
     static ClanArmyBattleTableView* create(const ClanRights& rights, std::vector<ClanArmyBattleElem> stages,
                                            EventDelegate* owner, std::string clanId);
 
@@ -25,7 +23,6 @@ private:
     void SendGainHpLogNetData(int warId);
 
     std::vector<ClanArmyBattleElem> stages_;
-    Deadline dayEnds_ = Deadline::atHour(24);
     bool mayOpen_ = false;
     DelegateRef owner_;
     std::string clanId_;

@@ -15,6 +15,7 @@
 #include "ui/clanbattles/military/MilitaryRuleLayer.h"
 #include "ui/clanbattles/military/MilitaryTypeLayer.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/TapSprite.h"
@@ -67,6 +68,7 @@ void MilitaryLayer::initControl() {
     field_ = addTo(this, Node::create());
     TitleBarLayer::install(this, BarSlot::ClanArmy);
     addBackButton();
+    atDayEnd(this);
 
     const float top = fullSize().height - 25;
     Sprite* const plate =

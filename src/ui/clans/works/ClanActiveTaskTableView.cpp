@@ -14,6 +14,7 @@
 #include "ui/hub/Net_HomePage.h"
 #include "ui/items/BackpackLayer.h"
 #include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -87,6 +88,7 @@ ClanActiveTaskTableView* ClanActiveTaskTableView::create(const Json::Value& resu
                                       static_cast<int>(screen->tasks_.size()),
                                       [screen](Node& tile, int index) { screen->fillRow(tile, index); }));
     panel->addChild(closeButton({580, 358}, [screen] { screen->clickCloseMenu(); }));
+    atDayEnd(screen, [screen] { screen->clickCloseMenu(); });
     return screen;
 }
 

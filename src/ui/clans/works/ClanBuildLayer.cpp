@@ -15,6 +15,7 @@
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/works/ClanGrantLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/TitleBars.h"
@@ -50,6 +51,7 @@ ClanBuildLayer* ClanBuildLayer::create(const Json::Value& record, EventDelegate*
     screen->content_ = addTo(screen->panel_, Node::create());
     screen->panel_->addChild(closeButton({584, 364}, screen));
     screen->showRecord();
+    atDayEnd(screen);
     return screen;
 }
 

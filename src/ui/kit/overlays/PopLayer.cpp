@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/overlays/PopTypes.h"
 
 using namespace engine;
@@ -49,6 +50,7 @@ bool PopLayer::init(PopType type, EventDelegate* owner, PopCalls calls) {
     if (kind.is(PopKind::PopsIn)) popIn(panel_);
     if (kind.is(PopKind::Filled)) owner_->SetPopLayerElement(panel_);
     if (calls.fill) calls.fill(panel_);
+    if (kind.is(PopKind::Priced)) atDayEnd(this);  // the price is today's
     return true;
 }
 

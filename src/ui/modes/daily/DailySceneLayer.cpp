@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "ui/hub/TitleBarLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -32,6 +33,7 @@ bool DailySceneLayer::init() {
         ->setVisible(history->playerInfo->bIsOpenScrpitShop);
     addBackButton();
     TitleBarLayer::install(this, BarSlot::Daily);
+    atDayEnd(this);
 
     std::vector<int> warIds;
     for (const DailyDate& dungeon : DailyDate::all()) warIds.push_back(dungeon.warId());

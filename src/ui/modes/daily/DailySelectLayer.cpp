@@ -11,6 +11,7 @@
 #include "net/BlankResult.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/TileStrip.h"
 #include "ui/modes/daily/DailyDate.h"
@@ -62,6 +63,7 @@ bool DailySelectLayer::init(std::shared_ptr<DailyDate> today) {
     addSweepButton();
     addChild(closeButton(middle + Vec2{235, 123}, this));
     showTries();
+    atDayEnd(this);
     return true;
 }
 

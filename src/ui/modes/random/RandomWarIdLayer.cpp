@@ -8,6 +8,7 @@
 #include "net/BlankResult.h"
 #include "ui/battle/deployment/DispatchLayer.h"
 #include "ui/citywar/RandomData.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/kit/TitleBars.h"
@@ -64,6 +65,7 @@ bool RandomWarIdLayer::init() {
         this,
         textAt({right - 155, 25}, "",
                {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Right, .outline = {158, 116, 48}}));
+    atDayEnd(this);
     showWars();
     return true;
 }

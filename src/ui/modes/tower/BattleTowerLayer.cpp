@@ -10,6 +10,7 @@
 #include "ui/hub/TitleBarLayer.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/items/crafting/MergeLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/NoticeBox.h"
 #include "ui/kit/ReachCondition.h"
@@ -67,6 +68,7 @@ bool BattleTowerLayer::init(const Json::Value& result) {
     }
     addTopRow();
     addWaysOut();
+    atDayEnd(this);
     return true;
 }
 

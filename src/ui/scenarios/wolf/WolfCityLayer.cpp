@@ -3,6 +3,7 @@
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
 #include "net/BlankResult.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -47,10 +48,12 @@ bool WolfCityLayer::init() {
     Sprite* const bar = addTo(
         this, sharedPicture("new_ui/glc_war/glc_bg2.png", {0, fullSize().height - 2}, Anchors::TopLeft), 1);
     bar->addChild(sharedPicture("new_ui/glc_war/glc_txt1.png", {12, middleOf(*bar).y + 4}, Anchors::Left));
-    addBackButton([this] {
+    const auto leave = [this] {
         updateTitleBar();
         removeFromParent();
-    });
+    };
+    addBackButton(leave);
+    atDayEnd(this, leave);
     return true;
 }
 
