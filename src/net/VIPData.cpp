@@ -33,7 +33,7 @@ void VIPData::clearData() {
 
 void VIPData::loadJson(const Json::Value& result) {
     clearData();
-    dayEnds = Deadline::atHour(24);
+    dayEnds = Deadline::renewal();
     takeMember(mVipLv, result, "lv");
     takeMember(mGiftsStatus, result, "giftsStatus");
     const Cell next(result, "next"), paid(result, "sumMoney");

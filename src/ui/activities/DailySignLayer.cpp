@@ -10,6 +10,7 @@
 #include "net/BlankResult.h"
 #include "ui/activities/data/VxActivity.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
@@ -36,6 +37,7 @@ bool DailySignLayer::init() {
     addPanel(this, "new_ui/activity/activity_bg5.png");
     month_ = addMiddle(this);
     addChild(closeButton(screenMiddle() + Vec2{290, 175}, this));
+    atDayEnd(this);
     if (VxActivity::getInstance()->isSignInit())
         showMonth();
     else

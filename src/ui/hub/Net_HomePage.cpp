@@ -144,6 +144,7 @@ void Net_HomePage::renewDailies() {
     if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);
+    HubRequests::getInstance()->onHttpRequest(HubRequest::SevenDays);
 }
 
 void Net_HomePage::initControl() {

@@ -41,25 +41,31 @@ void VxActivity::reset() {
     m_mEjectFirst.clear();
     m_jActStatus = Json::nullValue;
     isClosed_ = false;
-    dayEnds_ = Deadline::never();
+    listsEnd_ = Deadline::never();
 }
 
 bool VxActivity::init() {
-    constexpr int kClockError = 300;  // the server's midnight may come after the phone's
-    dayEnds_ = Deadline::in(Deadline::atHour(24).secondsLeft() + kClockError);
-    clearActivity();
+    listsEnd_ = Deadline::renewal();
     clearSignInfo();
     clearExchInfo();
-    Ask(this, HttpData::create("getAllActivities")).then([this](const Json::Value& result) {
+    askForList(HttpData::create("getAllActivities"), "activities", [this](const Json::Value& result) {
         loadActivityJson(result);
         updateAllActivity();
-        Net_HomePage::delegate()->updateState();
     });
-    Ask(this, HttpData::create("getBenefitsList")).then([this](const Json::Value& result) {
-        loadBenefitJson(result);
-        Net_HomePage::delegate()->updateState();
-    });
+    askForList(HttpData::create("getBenefitsList"), "benefits",
+               [this](const Json::Value& result) { loadBenefitJson(result); });
     return true;
+}
+
+void VxActivity::askForList(const HttpData& request, const char* list,
+                            std::function<void(const Json::Value&)> load) {
+    constexpr int kRetrySeconds = 60;
+    const auto failed = [this] { listsEnd_ = Deadline::in(kRetrySeconds); };
+    Ask(this, request).orElse(failed).then([list, failed, load = std::move(load)](const Json::Value& result) {
+        if (!memberOf(result, list).isArray()) return failed();
+        load(result);
+        Net_HomePage::delegate()->updateState();
+    });
 }
 
 bool VxActivity::loadActivityJson(const Json::Value& result) {
@@ -85,7 +91,7 @@ bool VxActivity::loadEjectJson(const Json::Value& result) {
 
 bool VxActivity::loadSignJson(const Json::Value& result) {
     signMonth.loadJson(result);
-    signMonth.dayEnds = Deadline::atHour(24);
+    signMonth.dayEnds = Deadline::renewal();
     return true;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -25,10 +26,10 @@ public:
     static VxActivity* getInstance();
     /// Forgets all that the last player saw.
     void reset();
-    /// Empties the lists, the sign-in month and the exchange shops, and asks for both lists.
+    /// Empties the sign-in month and the exchange shops, and asks for both lists.
     bool init();
-    /// Whether the lists are of an earlier day.
-    bool isOutdated() const { return dayEnds_.hasPassed(); }
+    /// Whether the lists are of an earlier day, or one didn't come a minute ago.
+    bool isOutdated() const { return listsEnd_.hasPassed(); }
 
     // --- Activities and benefits. Each list replaces the last one.
     bool loadActivityJson(const Json::Value& result);
@@ -82,8 +83,10 @@ public:
 
 private:
     VxActivity() = default;
+    /// The last list stays until a reply brings another.
+    void askForList(const HttpData& request, const char* list, std::function<void(const Json::Value&)> load);
     bool hasBenefit(int typeId) const;
 
     bool isClosed_ = false;
-    Deadline dayEnds_ = Deadline::never();
+    Deadline listsEnd_ = Deadline::never();
 };
