@@ -114,6 +114,7 @@ void PubDrinkLayer::callBackRefresh() {
 
 void PubDrinkLayer::refresh() {
     if (isChanging()) return;
+    if (guestsLeave_.hasPassed()) return updateState();
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_pub_jade, refreshCount_), this)) return;
     Ask(this, "refreshPubData").tag(kPubRefreshTag).spends().then([this](const Json::Value& result) {
         takeTavernJade(result);

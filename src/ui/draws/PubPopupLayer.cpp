@@ -43,10 +43,20 @@ void PubPopupLayer::initControl() {
 }
 
 void PubPopupLayer::callBackBuy(PayType currency) {
-    if (offer_.until.hasPassed()) {
-        owner_->updateState();
-        return removeFromParent();
-    }
+    if (offer_.until.hasPassed()) return guestHasLeft();
+    if (!offer_.until.mayHavePassed()) return drink(currency);
+    Ask(this, "getPubData").then([this, currency](const Json::Value& result) {
+        const Json::Value& guest = memberOf(memberOf(result, "heros"), std::to_string(offer_.keyId));
+        intMember(guest, "hid") == offer_.heroId ? drink(currency) : guestHasLeft();
+    });
+}
+
+void PubPopupLayer::guestHasLeft() {
+    owner_->updateState();
+    removeFromParent();
+}
+
+void PubPopupLayer::drink(PayType currency) {
     Ask(this, "drink",
         SignedRequest().add("payType", static_cast<int>(currency)).add("key", offer_.keyId).addToken())
         .spends()

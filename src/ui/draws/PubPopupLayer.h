@@ -11,7 +11,10 @@ public:
 
 private:
     void initControl();
+    /// About the hour when guests leave, it asks first whether this one is still here.
     void callBackBuy(PayType currency);
+    void guestHasLeft();
+    void drink(PayType currency);
 
     DrinkerItem offer_;
     DelegateRef owner_;

@@ -36,6 +36,9 @@ private:
 
     // --- GoodsDealLayerActions.cpp
     void callBackBuy();
+    /// About the hour of new offers, the server may sell something else under this key already.
+    void buyIfUnchanged();
+    void buy();
     void callBackSell();
     void callBackUse();
     void callBackUses();

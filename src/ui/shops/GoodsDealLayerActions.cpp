@@ -1,4 +1,6 @@
 // What the buttons of the pop-up do.
+#include <algorithm>
+
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "base/JsonRead.h"
@@ -14,6 +16,7 @@
 #include "ui/kit/Toast.h"
 #include "ui/shops/BreakupLayer.h"
 #include "ui/shops/GoodsDealLayer.h"
+#include "ui/shops/Offers.h"
 #include "ui/shops/Prices.h"
 #include "ui/shops/SellPopupLayer.h"
 
@@ -75,6 +78,21 @@ void GoodsDealLayer::callBackBuy() {
     if (offer_.until.hasPassed()) return tellOpener();
     if (!item_.isGetEnable()) return refuseWith(LL("wufaduihuan"));
     if (!canPay(offer_.payType, offer_.pricePaid(), opener_)) return;
+    const bool isDoubtful = mode_ == DealMode::Shop && offer_.until.mayHavePassed();
+    isDoubtful ? buyIfUnchanged() : buy();
+}
+
+void GoodsDealLayer::buyIfUnchanged() {
+    Ask(this, "getShopData").tag(kDealTag).then([this](const Json::Value& result) {
+        const Offers offers = shopOffers(result);
+        const auto now = std::ranges::find(offers, offer_.keyId, &SellGoods::keyId);
+        const bool same = now != offers.end() && now->goodsId == offer_.goodsId &&
+                          now->count == offer_.count && now->price == offer_.price;
+        same ? buy() : tellOpener();
+    });
+}
+
+void GoodsDealLayer::buy() {
     SignedRequest fields = SignedRequest().add("key", offer_.keyId);
     if (mode_ == DealMode::Shop)
         dealHttpRequest("shopBuy", fields, takeGains);

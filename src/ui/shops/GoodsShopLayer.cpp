@@ -99,6 +99,7 @@ void GoodsShopLayer::callBackRefresh() {
 
 void GoodsShopLayer::callBackConfirm() {
     if (isChanging()) return;
+    if (listEnds_.hasPassed()) return updateState();
     if (!canPay(PayType::Jade, refreshPrice(qmData->net_shop_price, refreshCount_), this)) return;
     Ask(this, "refreshShopData").tag(kShopRefreshTag).spends().then([this](const Json::Value& result) {
         takeMember(history->jade, result, "jade");

@@ -43,7 +43,7 @@ int refreshPrice(const std::map<int, int>& prices, int refreshesMade) {
 
 void takeNextRefresh(Deadline& deadline, const Json::Value& result) {
     if (const Json::Value& hour = memberOf(result, "nextRefTime"); hour.isInt())
-        deadline = Deadline::atHour(hour.asInt());
+        deadline = Deadline::renewal(hour.asInt());
 }
 
 int mostUnits(const SellGoods& offer, int held) {

@@ -46,3 +46,49 @@ TEST_F(Refresh, WaitsUntilThePurchaseIsAnswered) {
         SceneHandler::getInstance()->removeFuncLayer();
     }
 }
+
+/// The server's clock may be ahead.
+TEST_F(Refresh, AboutItsHourSellsOnlyWhatTheServerStillOffers) {
+    constexpr int kNineInTheEvening = (24 + 13) * 3600;  // at the server
+    const struct {
+        void (*open)();
+        const char *request, *before, *after, *offer, *buy, *purchase, *refresh, *payment;
+    } cases[] = {
+        {GoodsShopLayer::open, "getShopData", R"({"goods": {"1": {"id": 1}}, "nextRefTime": 21})",
+         R"({"goods": {"1": {"id": 3}}, "nextRefTime": 21})", "金创药", "imgtxt5_1.png", "shopBuy",
+         "imgtxt2_5.png", "refreshShopData"},
+        {PubDrinkLayer::open, "getPubData", R"({"heros": {"1": {"hid": 8}}, "nextRefTime": 21})",
+         R"({"heros": {"1": {"hid": 9}}, "nextRefTime": 21})", "花辞", "pub_ban2_1.png", "drink",
+         "pub_ban1.png", "refreshPubData"},
+    };
+    for (const auto& one : cases) {
+        Deadline::stopTime(kNineInTheEvening - 120);
+        answer(one.request, "gameToken", one.before);
+        one.open();
+        settle();
+        const auto buy = [&one] {
+            for (const char* const target : {one.offer, one.buy}) {
+                tap(target);
+                StartedGame::frames(20);
+            }
+            settle();
+        };
+        answer(one.request, "gameToken", one.after);
+        buy();
+        EXPECT_EQ(server.received(one.purchase), 0);
+        EXPECT_FALSE(shows(one.buy));
+        EXPECT_FALSE(shows(one.offer));
+
+        // By now the new list is free.
+        tap(one.refresh);
+        StartedGame::frames(20);
+        Deadline::skip(120);
+        answer(one.request, "gameToken", one.before);
+        tap("imgtxt4_1.png");
+        EXPECT_EQ(server.received(one.payment), 0);
+
+        buy();
+        EXPECT_EQ(server.received(one.purchase), 1);
+        SceneHandler::getInstance()->removeFuncLayer();
+    }
+}
