@@ -10,8 +10,8 @@
 namespace {
 
 /// In the order of Fault::Kind.
-constexpr std::string_view kFaultNames[] = {"close",  "refuse", "lost",  "late",
-                                            "forged", "broken", "empty", "garble"};
+constexpr std::string_view kFaultNames[] = {"close",  "refuse", "lost",   "late",    "forged",
+                                            "broken", "empty",  "garble", "unknown", "gateway"};
 
 Json::Value ofAnotherType(const Json::Value& value, Chance& chance) {
     const Json::Value others[] = {Json::nullValue, 7, 0.5, true, "七", Json::arrayValue, Json::objectValue};
@@ -67,9 +67,10 @@ std::string Fault::text() const {
 
 std::optional<Fault> Mishaps::faultOf(std::string_view request, int time) const {
     // Not the forged ones, after which the game only ends, nor the late ones, which cost real seconds.
-    constexpr Fault::Kind kKinds[] = {Fault::Garble,     Fault::Garble,         Fault::Garble, Fault::Garble,
-                                      Fault::Garble,     Fault::Refuse,         Fault::Refuse, Fault::Empty,
-                                      Fault::LoseAnswer, Fault::CloseConnection};
+    constexpr Fault::Kind kKinds[] = {Fault::Garble,          Fault::Garble,         Fault::Garble,
+                                      Fault::Garble,          Fault::Garble,         Fault::Refuse,
+                                      Fault::Refuse,          Fault::Empty,          Fault::LoseAnswer,
+                                      Fault::CloseConnection, Fault::UnknownRequest, Fault::BadGateway};
     constexpr unsigned kPrime = 1000003;
     unsigned mixed = static_cast<unsigned>(seed) * kPrime + static_cast<unsigned>(time);
     for (const char letter : request) mixed = mixed * kPrime + static_cast<unsigned char>(letter);

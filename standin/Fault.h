@@ -15,12 +15,14 @@ struct Fault {
         SignWrongly,
         BreakJson,
         Empty,
-        Garble
+        Garble,
+        UnknownRequest,  // an error page with status 404; it isn't carried out
+        BadGateway       // one with 502, after it is carried out
     };
 
     Fault(Kind faultKind, int faultNumber = 0) : kind(faultKind), number(faultNumber) {}
-    /// "close", "lost", "late", "forged", "broken", "empty", "refuse", "refuse=CODE" or "garble=SEED". Throws
-    /// std::runtime_error for anything else.
+    /// "close", "lost", "late", "forged", "broken", "empty", "unknown", "gateway", "refuse", "refuse=CODE" or
+    /// "garble=SEED". Throws std::runtime_error for anything else.
     static Fault parse(std::string_view text);
     /// What `parse` reads.
     std::string text() const;

@@ -61,6 +61,11 @@ void closeConnection(httplib::Response& response) {
                                   [](size_t, size_t, httplib::DataSink&) { return false; });
 }
 
+void sendErrorPage(httplib::Response& response, int status) {
+    response.status = status;
+    response.set_content("<html><h1>" + std::to_string(status) + "</h1></html>", "text/html");
+}
+
 constexpr const char* kHeartbeat = "heartbeatWA";
 
 /// A result that comes again with nothing but heartbeats in between is a resend.
@@ -181,9 +186,11 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
             std::cerr << "mishap: " + name + '=' + fault->text() + '\n';
         }
         if (is(fault, Fault::CloseConnection)) return closeConnection(response);
+        if (is(fault, Fault::UnknownRequest)) return sendErrorPage(response, 404);
         reply = answer(name, request, fault);
     }
     if (is(fault, Fault::LoseAnswer)) return closeConnection(response);
+    if (is(fault, Fault::BadGateway)) return sendErrorPage(response, 502);
     if (reply.isHeld) std::this_thread::sleep_for(kPollPause);
     if (is(fault, Fault::AnswerLate)) std::this_thread::sleep_for(kLate);
     if (is(fault, Fault::BreakJson)) reply.body.resize(reply.body.size() / 2);

@@ -24,7 +24,7 @@ It takes the ports that the data name if they are free, or with "--ports any" al
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
 With a journal it remembers its players there from one run to the next.
 With a seed each run is the same: chance begins with it, and the time on one date, from where only the game moves it.
-KIND: close, lost, late, forged, broken, refuse, empty or garble=SEED; it spoils the first answer to the request.
+KIND: close, lost, late, forged, broken, refuse, empty, unknown, gateway or garble=SEED; it spoils the first answer to the request.
 )";
 
 constexpr int64_t kDateWithSeed = 1781661600;  // 2026-06-17 10:00, a Wednesday

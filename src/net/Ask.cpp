@@ -5,6 +5,7 @@
 
 #include "base/JsonRead.h"
 #include "engine/scene/Node.h"
+#include "net/DoneAbove.h"
 #include "ui/kit/overlays/Overlays.h"
 
 using namespace engine;
@@ -60,6 +61,12 @@ Ask&& Ask::spends(bool really) && {
 
 Ask&& Ask::insists() && {
     request_.afterDoubt = AfterDoubt::Insist;
+    request_.bookedBefore = reloadPlayer;
+    return std::move(*this);
+}
+
+Ask&& Ask::ifBookedBefore(std::function<void()> booked) && {
+    bookedBefore_ = std::move(booked);
     return std::move(*this);
 }
 
@@ -100,12 +107,19 @@ bool Ask::send(Wanted wanted, Take take) {
     GameRequest request = std::move(request_);
     const auto question = std::make_shared<Ask>(std::move(*this));
     openQuestions().push_back(question);
-    request.answered = [question](const GameRequest::Answer& answer) {
+    // What the functions hold may be a closed screen, which must go with them.
+    const auto closed = [question] {
         std::erase(openQuestions(), question);
-        // What the functions hold may be a closed screen, which must go with them.
-        const Ask answered = std::move(*question);
-        answered.finish(answer.accepted, answer.reply);
+        return std::move(*question);
     };
+    request.answered = [closed](const GameRequest::Answer& answer) {
+        closed().finish(answer.accepted, answer.reply);
+    };
+    if (question->bookedBefore_)
+        request.bookedBefore = [closed] {
+            const Ask refused = closed();
+            if (refused.askerLives()) refused.bookedBefore_();
+        };
     RequestLine::instance().send(std::move(request));
     return true;
 }

@@ -44,9 +44,12 @@ public:
     /// It tells the server what must not get lost, and is sent again until that answers. A refusal after a
     /// first try that may have been booked loads the player's state anew.
     Ask&& insists() &&;
+    /// Runs instead of the others, and of the server's message, when it is refused after a try that may have
+    /// been booked.
+    Ask&& ifBookedBefore(std::function<void()> booked) &&;
     /// Runs instead of the other function after a refusal and after a forged or unfit reply.
     Ask&& orElse(std::function<void()> failed) &&;
-    /// The same with what the server sent; null when that is forged.
+    /// The same with what the server sent: null when that is forged, empty for an error page.
     Ask&& orElse(Take failed) &&;
 
     // Each of these sends it, and answers false when `spends` held it back.
@@ -81,4 +84,5 @@ private:
     GameRequest request_;
     Wanted wanted_ = Wanted::Object;
     Take take_, failed_;
+    std::function<void()> bookedBefore_;
 };

@@ -46,6 +46,7 @@ void RequestLine::send(GameRequest request) {
     const auto kept = std::make_shared<Sent>();
     static_cast<GameRequest&>(*kept) = std::move(request);
     kept->url = qmData->currentPartition().appAddress + kept->name;
+    kept->answersBefore = answers_;
     post(kept);
 }
 
@@ -60,7 +61,7 @@ void RequestLine::forgetAll() {
 void RequestLine::post(const Kept& request) {
     if (request->afterDoubt != AfterDoubt::LoadPlayer) return transmit(request);
     payments_.push_back(request);
-    if (payments_.size() == 1) transmit(request);
+    if (payments_.size() == 1) transmitNextPayment();
 }
 
 void RequestLine::transmit(const Kept& request) {
@@ -77,21 +78,40 @@ void RequestLine::transmit(const Kept& request) {
                  if (session != session_) return;
                  if (!request->isSilent) removeWaitLayer();
                  take(request, response);
-                 if (spends && session == session_) transmitNextPayment();
+                 if (!spends || session != session_) return;
+                 payments_.pop_front();
+                 transmitNextPayment();
              });
 }
 
 void RequestLine::transmitNextPayment() {
-    payments_.pop_front();
     // One in doubt loads the player anew, who wouldn't have what is paid meanwhile.
     if (!payments_.empty() && !isPaymentInDoubt()) transmit(payments_.front());
 }
 
 void RequestLine::take(const Kept& request, const HttpResponse& response) {
     Json::Value reply = readReply(response.body);
-    if (reply.isNull() && request->isSilent && response.succeeded()) return;
+    const bool isErrorPage = reply.isNull() && response.status != -1;
+    if (isErrorPage && request->isSilent) return;
+    if (isErrorPage && isHopeless(*request, response.status))
+        return request->answered({false, Json::objectValue, response});
+    request->hadErrorPage |= isErrorPage;
     if (reply.isNull() || asksForRetry(reply)) return lose(request, response.mayHaveArrived);
+    takeReply(request, response, std::move(reply));
+    // Counted last, so that it also speaks for what was asked because of it, which may be alone under way.
+    ++answers_;
+}
 
+/// An outage lets nothing through. What comes after an answer to another request is the fault of this one.
+bool RequestLine::isHopeless(const Sent& request, int status) const {
+    constexpr int kUnknownRequest = 404;
+    if (request.afterDoubt == AfterDoubt::Insist) return false;
+    if (status == kUnknownRequest) return true;
+    return request.afterDoubt == AfterDoubt::SendAgain && request.hadErrorPage &&
+           answers_ != request.answersBefore;
+}
+
+void RequestLine::takeReply(const Kept& request, const HttpResponse& response, Json::Value reply) {
     const bool accepted = response.status == 200 || response.status == 201;
     if (accepted || request->refusals == Refusals::Kept) {
         logReply(response.status, response.body);
@@ -99,7 +119,7 @@ void RequestLine::take(const Kept& request, const HttpResponse& response) {
     }
     // Some refusals come as a success with a code.
     const bool refused = !accepted || intMember(reply, "code") != 0;
-    if (refused && request->isInDoubt && request->afterDoubt == AfterDoubt::Insist) return reloadPlayer();
+    if (refused && request->isInDoubt && request->bookedBefore) return request->bookedBefore();
     const int session = session_;
     if (!accepted) showRefusal(reply, request->refusals);
     // A closed account has ended it.

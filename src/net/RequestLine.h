@@ -19,7 +19,7 @@ struct GameRequest {
     enum class AfterDoubt {
         SendAgain,
         LoadPlayer,  ///< it pays or claims, and the player's state tells
-        Insist       ///< it is sent again; a refusal then means that the first try may have been booked
+        Insist       ///< it is sent again until the game server answers
     };
     enum class Refusals {
         Shown,
@@ -28,12 +28,14 @@ struct GameRequest {
     };
     struct Answer {
         bool accepted;
-        Json::Value reply;  ///< null when it is forged
+        Json::Value reply;  ///< null when it is forged, empty when an error page came in its place
         const engine::HttpResponse& response;
     };
 
     std::string name, body;
     std::function<void(const Answer&)> answered = [](const Answer&) {};
+    /// Runs instead after a refusal when an earlier try may have been booked.
+    std::function<void()> bookedBefore = {};
     AfterDoubt afterDoubt = AfterDoubt::SendAgain;
     Refusals refusals = Refusals::Shown;
     bool isSilent = false;  ///< holds no touches back
@@ -51,7 +53,8 @@ public:
 private:
     struct Sent : GameRequest {
         std::string url;
-        bool isInDoubt = false;
+        bool isInDoubt = false, hadErrorPage = false;
+        int answersBefore = 0;
     };
     using Kept = std::shared_ptr<Sent>;
 
@@ -60,6 +63,9 @@ private:
     void transmit(const Kept& request);
     void transmitNextPayment();
     void take(const Kept& request, const engine::HttpResponse& response);
+    void takeReply(const Kept& request, const engine::HttpResponse& response, Json::Value reply);
+    /// Whether an error page is as good as a refusal, so that the player can go on.
+    bool isHopeless(const Sent& request, int status) const;
     void lose(const Kept& request, bool mayBeBooked);
     bool isPaymentInDoubt() const;
     void sendLostAgain();
@@ -68,4 +74,5 @@ private:
     std::vector<Kept> lost_;     // they wait for the player, who confirms one box for all
     engine::WeakRef<PopLayer> box_;
     int session_ = 0;  // counts up when all is forgotten
+    int answers_ = 0;  // that the game server has given to anything
 };

@@ -53,6 +53,10 @@ protected:
         EXPECT_EQ(OnlineStage::shown<PopLayer>().size(), 1u);
         return *OnlineStage::shown<PopLayer>().at(0);
     }
+    void answerAnother() {
+        Ask(screen, "getVipLv").then([](const Json::Value&) {});
+        EXPECT_TRUE(OnlineStage::stepUntil([] { return !Ask::isUnderWay("getVipLv"); }));
+    }
     /// That the city opens then is left to the play scripts.
     bool loadsThePlayer() {
         const int before = std::exchange(loads, loads + 1);
@@ -136,7 +140,7 @@ TEST_P(AskTest, AListIsHandedOverOnlyWhenItIsOne) {
 
 TEST_P(AskTest, WhatMayHaveBeenPaidIsNeverSentAgain) {
     const std::pair<const char*, std::optional<Fault>> cases[] = {
-        {"a", Fault::LoseAnswer}, {"a", Fault::BreakJson}, {"lost", {}}};
+        {"a", Fault::LoseAnswer}, {"a", Fault::BreakJson}, {"a", Fault::BadGateway}, {"lost", {}}};
     for (const auto& [code, fault] : cases) {
         const int before = stage.server.received("duihuan");
         if (fault) stage.server.misbehave("duihuan", *fault);
@@ -153,14 +157,48 @@ TEST_P(AskTest, WhatMayHaveBeenPaidIsNeverSentAgain) {
 }
 
 TEST_P(AskTest, NothingMoreIsPaidWhileAPaymentIsInDoubt) {
-    stage.server.misbehave("duihuan", Fault::LoseAnswer);
-    for (const char* code : {"a", "b"}) exchange(code).tag(code).spends().then(note(code));
-    PopLayer& box = retryBox();
-    Ask(screen, "getVipLv").then([](const Json::Value&) {});
-    ASSERT_TRUE(OnlineStage::stepUntil([] { return !Ask::isUnderWay("getVipLv"); }));
-    EXPECT_EQ(stage.server.received("duihuan"), 1);
-    OnlineStage::confirm(box);
-    EXPECT_TRUE(loadsThePlayer());
+    const auto pay = [&](const char* code) { exchange(code).tag(code).spends().then(note(code)); };
+    for (const int doubts : {1, 2}) {
+        stage.server.misbehave("duihuan", Fault::LoseAnswer);
+        pay("a");
+        if (doubts == 1) pay("b");
+        PopLayer& box = retryBox();
+        if (doubts == 2) pay("b");
+        answerAnother();
+        EXPECT_EQ(stage.server.received("duihuan"), doubts);
+        OnlineStage::confirm(box);
+        EXPECT_TRUE(loadsThePlayer());
+        Ask::forgetAll();
+    }
+}
+
+TEST_P(AskTest, WhatAlwaysGetsAnErrorPageFailsWhileAllElseWorks) {
+    for (const Fault::Kind page : {Fault::UnknownRequest, Fault::BadGateway, Fault::BreakJson}) {
+        heard.clear();
+        stage.server.misbehave("duihuan", page, 2);
+        exchange("a").spends(page == Fault::UnknownRequest).then(note("a"));
+        if (page != Fault::UnknownRequest) {
+            PopLayer& box = retryBox();
+            answerAnother();
+            OnlineStage::confirm(box);
+        }
+        settle();
+        EXPECT_THAT(heard, ElementsAre("failed")) << page;
+        EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty()) << page;
+        stage.server.control("fault duihuan=none");
+    }
+}
+
+TEST_P(AskTest, AnOutageIsNoFailure) {
+    for (const char* name : {"duihuan", "getVipLv"}) stage.server.misbehave(name, Fault::BadGateway, 3);
+    exchange("a").then(note("a"));
+    Ask(screen, "getVipLv").then([&](const Json::Value&) { heard.push_back("level"); });
+    for (int again = 0; again < 3; ++again) {
+        ASSERT_TRUE(OnlineStage::stepUntil([] { return !isCovered(); }));
+        OnlineStage::confirm(retryBox());
+    }
+    ASSERT_TRUE(OnlineStage::stepUntil([] { return !isCovered(); }));
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("a=a", "level"));
 }
 
 TEST_P(AskTest, WhatCannotHaveArrivedIsSentAgain) {
@@ -174,11 +212,14 @@ TEST_P(AskTest, WhatCannotHaveArrivedIsSentAgain) {
 }
 
 TEST_P(AskTest, AResultIsSentAgainAndARefusalThenIsNoDefeat) {
-    stage.server.misbehave("duihuan", Fault::LoseAnswer);
-    exchange("a").insists().then(note("a"));
-    OnlineStage::confirm(retryBox());
-    settle();
-    EXPECT_THAT(heard, ElementsAre("a=a"));
+    for (const Fault::Kind fault : {Fault::LoseAnswer, Fault::UnknownRequest}) {
+        heard.clear();
+        stage.server.misbehave("duihuan", fault);
+        exchange("a").insists().then(note("a"));
+        OnlineStage::confirm(retryBox());
+        settle();
+        EXPECT_THAT(heard, ElementsAre("a=a")) << fault;
+    }
 
     heard.clear();
     stage.server.misbehave("duihuan", Fault::LoseAnswer);

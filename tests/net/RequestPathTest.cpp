@@ -79,9 +79,13 @@ TEST_F(RequestPathTest, AHeartbeatHoldsNoTouchesAndBearsAWebPage) {
                                                  SignedRequest().addToken().body());
         EXPECT_TRUE(OnlineStage::shown<WaitingLayer>().empty());
     };
-    stage.server.misbehave("getVipLv", Fault::BreakJson);
-    beat();
-    ASSERT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("getVipLv") == 1; }));
+    int beats = 0;
+    for (const Fault::Kind page : {Fault::BreakJson, Fault::UnknownRequest, Fault::BadGateway}) {
+        stage.server.misbehave("getVipLv", page);
+        beat();
+        ++beats;
+        ASSERT_TRUE(OnlineStage::stepUntil([&] { return stage.server.received("getVipLv") == beats; }));
+    }
     beat();
     ASSERT_TRUE(OnlineStage::stepUntil([&] { return clock->replies.size() == 1; }));
     EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());

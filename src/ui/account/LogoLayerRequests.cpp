@@ -29,6 +29,10 @@ void LogoLayer::getServerState() {
     unschedule(kGreeting);  // a tap may come first
     Ask(this, "hello",
         SignedRequest().add("version", deviceText(kDeviceVersion)).addUnsigned("gameID", modConst->gameId))
+        // One that doesn't know the greeting is there, too.
+        .orElse([this](const Json::Value& refusal) {
+            if (refusal.isObject() && refusal.empty()) serverAnswered();
+        })
         .thenAny([this](const Json::Value&) { serverAnswered(); });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/hub/HubRequests.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
@@ -9,6 +10,7 @@
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
+#include "model/state/LoginInfo.h"
 #include "model/state/ServerRecords.h"
 #include "model/wars/GuideTool.h"
 #include "net/Ask.h"
@@ -179,6 +181,13 @@ bool HubRequests::channelStashesOrders() {
     return funConst->isQuickChannel() || funConst->isX7syChannel();
 }
 
+bool HubRequests::claimsOldOrders() {
+    constexpr int kTries = 2;
+    const std::string& token = history->loginInfo->gameToken;
+    if (std::exchange(claimsToken_, token) != token) claims_ = 0;
+    return ++claims_ <= kTries;
+}
+
 bool HubRequests::offersFirstPacks() {
     return !VxActivity::getInstance()->m_mEjectFirst.empty() && !history->guideRunning &&
            !GuideTool::getInstance()->getIsOpenGuide();
@@ -186,7 +195,7 @@ bool HubRequests::offersFirstPacks() {
 
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
-    if (channelStashesOrders()) onHttpRequest(LostOrders);
+    if (channelStashesOrders()) claimsOldOrders() ? onHttpRequest(LostOrders) : loadActivities();
     for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays})
         onHttpRequest(request);
 }

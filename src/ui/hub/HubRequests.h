@@ -1,5 +1,7 @@
 // What the city asks the server. The replies are stored also when the player has left the city meanwhile.
 #pragma once
+#include <string>
+
 #include "engine/scene/Object.h"
 
 enum class HubRequest {
@@ -21,6 +23,9 @@ public:
     static HubRequests* getInstance();
     /// On such a channel the activities are loaded only after the lost orders were asked for.
     static bool channelStashesOrders();
+    /// Whether an entry of the city asks for the orders of earlier runs. A claim in doubt loads the player
+    /// anew, who then enters again: what never gets an answer waits for the next login.
+    bool claimsOldOrders();
     /// Whether there are packs for a first purchase, and no guide runs.
     static bool offersFirstPacks();
 
@@ -30,4 +35,7 @@ public:
 
 private:
     HubRequests() = default;
+
+    std::string claimsToken_;  // of the login that they were asked for with
+    int claims_ = 0;
 };

@@ -135,7 +135,7 @@ void Net_HomePage::InitHistory() {
     CityPVPData::getInstance()->init();
     GetNetDateTool::getInstance()->GetMapStarInfo();
     GetNetDateTool::getInstance()->SendRomanceOpenData();
-    if (funConst->isNewHaweiChannel())
+    if (funConst->isNewHaweiChannel() && HubRequests::getInstance()->claimsOldOrders())
         scheduleOnce(
             "budan", [](float) { huaweiCheckPay(); }, 2, Clock::Real);
 }
