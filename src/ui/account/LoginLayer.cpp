@@ -120,6 +120,8 @@ void LoginLayer::callBackRequest(Action action) {
     }
     chooseAccountServer();
     Ask(this, action == Register ? "registerWA" : "loginWA", accountRequest(request))
+        // After a lost reply the account that "exists" is the player's own.
+        .ifBookedBefore([this] { callBackRequest(Login); })
         .then([this, action, sent](const Json::Value& result) { loggedIn(action, sent, result); });
 }
 
