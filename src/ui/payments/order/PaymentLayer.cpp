@@ -73,8 +73,11 @@ Ask PaymentLayer::ask(const HttpData& request) {
 
 /// Nothing is cancelled or consumed: the order may well be paid, and then arrives with the next login.
 void PaymentLayer::giveUp(const Json::Value& reply) {
-    if (intMember(reply, "code") == 0)
-        refuseWith(LL(state_ == State::Verifying ? "paymentnotice5" : "paymentnotice3"));
+    // Why it was refused has been said, but not what becomes of the money.
+    if (state_ == State::Verifying)
+        refuseWith(LL("paymentnotice5"));
+    else if (intMember(reply, "code") == 0)
+        refuseWith(LL("paymentnotice3"));
     updateState();
 }
 
