@@ -53,19 +53,23 @@ static void emptyStores() {
     VxActivity::getInstance()->reset();
     BeneLimitDaily::getInstance()->reset();
     SevenDaysDaily::getInstance()->reset();
-    PaymentTools::getInstance()->forgetUnanswered();
 }
 
-void clearUserData() {
+static void leaveGame() {
     closeScreens();
     stopRequests();
     emptyStores();
 }
 
+void clearUserData() {
+    leaveGame();
+    PaymentTools::getInstance()->forgetUnanswered();
+}
+
 static void enterCityAnew(const Json::Value& result) {
     if (!takeRole(result)) return static_cast<void>(returnToLogin());
     if (history->playerInfo->heroMap.empty()) return;  // it was the role that wasn't booked
-    clearUserData();
+    leaveGame();
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);
     NetPromptTool::getInstance()->StartGetNetPrompt(false);

@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
+#include "net/DoneAbove.h"
 #include "standin/world/Purchases.h"
 #include "support/SampleSession.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -133,14 +134,18 @@ TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
 }
 
 TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
-    const std::string left = orderAndLeave();
-    EXPECT_EQ(session_.server.received("setOrderStatus"), 0) << "it may be paid";
-    for (int report = 0; report < 2; ++report) {
-        pay(left);
+    for (const auto& [isLoadedAnew, jade] : {std::pair{false, 3120}, {true, 3180}}) {
+        const std::string left = orderAndLeave();
+        EXPECT_EQ(session_.server.received("setOrderStatus"), 0) << "it may be paid";
+        if (isLoadedAnew) reloadPlayer();
         session_.settle();
-        EXPECT_EQ(session_.shows(kConfirm), report == 0);
-        if (report == 0) session_.tap(kConfirm);
-        EXPECT_EQ(history->jade, 3120);
+        for (int report = 0; report < 2; ++report) {
+            pay(left);
+            session_.settle();
+            EXPECT_EQ(session_.shows(kConfirm), report == 0);
+            if (report == 0) session_.tap(kConfirm);
+            EXPECT_EQ(history->jade, jade);
+        }
     }
 }
 

@@ -23,7 +23,7 @@ public:
     void forgetLayer(const PaymentLayer& layer);
     /// The player no longer waits for the channel. A later result opens the order again.
     void leaveUnanswered(const std::string& order, const Purchase& purchase);
-    /// The player's state is loaded anew, with all that was paid.
+    /// The next account gets nothing of them.
     void forgetUnanswered() { unanswered_.clear(); }
 
     // Without an order that waits for them these do nothing.
