@@ -56,10 +56,27 @@ Json::Value peopleOnTheMap(const Call& call) {
 
 // --- Strongholds
 
+/// The player may begin it again, as if for the first time: the reply to his entry may have been lost.
+bool isOwnAttack(const Call& call, const Stronghold& stronghold) {
+    return stronghold.attacker == call.account->markCode &&
+           stronghold.state(call.world.clock) == Stronghold::UnderAttack;
+}
+
+Stronghold::State stateFor(const Call& call, const Stronghold& stronghold) {
+    return isOwnAttack(call, stronghold) ? Stronghold::Open : stronghold.state(call.world.clock);
+}
+
+int attacksLeft(const Call& call) {
+    const auto& all = Strongholds::of(call.world);
+    const bool attacks =
+        std::ranges::any_of(all, [&](const auto& entry) { return isOwnAttack(call, entry.second); });
+    return Campaigner::kAttacks - campaignerOf(call).attacks.today(call.world.clock) + int{attacks};
+}
+
 Json::Value strongholdStanding(const Call& call) {
     constexpr int kForced = 1, kPlaced = 2;
     Json::Value result;
-    result["num"] = Campaigner::kAttacks - campaignerOf(call).attacks.today(call.world.clock);
+    result["num"] = attacksLeft(call);
     result["maxNum"] = Campaigner::kAttacks;
     for (const auto& [warId, stronghold] : Strongholds::of(call.world)) {
         if (stronghold.holder != call.account->markCode) continue;
@@ -82,7 +99,7 @@ Json::Value strongholdSummary(const Call& call, int warId, const Stronghold& str
     Json::Value record;
     record["warID"] = warId;
     record["isPlayer"] = stronghold.holder != 0 ? 1 : 0;
-    record["status"] = static_cast<int>(stronghold.state(call.world.clock));
+    record["status"] = static_cast<int>(stateFor(call, stronghold));
     if (stronghold.holder == 0) return record;
     const Player& holder = call.world.accounts.at(stronghold.holder).player;
     const int heroId = stronghold.generals().empty() ? 1 : stronghold.generals().front();
@@ -239,18 +256,16 @@ Json::Value receiveLogReward(const Call& call) {
 
 bool isStrongholdOpen(const Call& call, const War&) {
     const Stronghold& stronghold = strongholdNamed(call);
-    const int player = call.account->markCode;
-    return stronghold.holder != player &&
-           (stronghold.state(call.world.clock) == Stronghold::Open || stronghold.attacker == player);
+    return stronghold.holder != call.account->markCode && stateFor(call, stronghold) == Stronghold::Open;
 }
 
 int strongholdAttacksLeft(const Call& call, const War&) {
-    return Campaigner::kAttacks - campaignerOf(call).attacks.today(call.world.clock);
+    return attacksLeft(call);
 }
 
 void attackStronghold(const Call& call) {
     Stronghold& stronghold = strongholdNamed(call);
-    ++campaignerOf(call).attacks.today(call.world.clock);
+    if (!isOwnAttack(call, stronghold)) ++campaignerOf(call).attacks.today(call.world.clock);
     stronghold.attacker = call.account->markCode;
     stronghold.passing = Stronghold::UnderAttack;
     stronghold.deadline = call.world.clock.now() + kStrongholdSeconds;
