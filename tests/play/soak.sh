@@ -1,7 +1,7 @@
 #!/bin/bash
 # soak.sh MINUTES [JOBS] [BUILD] [FIRST_SEED]: lets monkeys play from every screen of steps/to/, with ever new seeds and with
 # replies that go wrong or come late. Each failure leaves its script, log and picture in BUILD/soak/; play.sh plays it again.
-# WAYS="bag shop" keeps to some screens.
+# WAYS="bag shop" keeps to some screens. The builds of the channels take turns with the official one.
 set -u
 here=$(cd "$(dirname "$0")" && pwd)
 minutes=${1:?minutes} jobs=${2:-$(nproc)} build=$(realpath "${3:-$here/../../build/test}") first=${4:-$(date +%s)}
@@ -10,6 +10,7 @@ tally=$kept/tally-$first
 mkdir -p "$kept"
 export LP_NUM_THREADS=0
 export ASAN_OPTIONS=quarantine_size_mb=64
+channels=(official huawei official quick official x7sy official google)
 read -ra ways <<<"${WAYS:-$(basename -s .play "$here"/steps/to/*.play | xargs)}"
 
 # Without a subshell, which would lose the seed.
@@ -20,18 +21,21 @@ pick() {
 
 script() {
   RANDOM=$1
-  pick 640x400 712x400 890x400 && echo "options --size $picked"
+  local channel=${channels[$1 % ${#channels[@]}]} login=sign-in
+  pick 640x400 712x400 890x400 && local options="--size $picked"
+  [ $channel = official ] || { echo "# build: $channel"; login=channel-sign-in options+=" --user -"; }
+  echo "options $options"
   # Without mishaps a missing picture or text counts too.
   pick 0 10 25 50 && local percent=$picked
   echo "include $here/steps/start-screen.play"
-  echo "include $here/steps/first-census.play"
+  echo "include $here/steps/first-census.play $login"
   for _ in 1 2 3 4 5 6; do
     pick "${ways[@]}" && local way=$picked
     pick laojiang{,,,,,,,,} fengyuan
     local account=$(sed -n 's/^# as: //p' "$here/steps/to/$way.play")
     account=${account:-$picked}
     pick 40 80 160 && local deeds=$picked
-    pick 0 0 0 "$percent" && echo "include $here/steps/romp.play $account $way $deeds $RANDOM $picked $percent"
+    pick 0 0 0 "$percent" && echo "include $here/steps/romp.play $account $way $deeds $RANDOM $picked $percent $login"
     pick 1 1 600 90000 && echo "clock +$picked"
   done
 }
