@@ -30,8 +30,9 @@ void expectBuilt(const History::Units& units) {
         for (const auto& [position, id] : unit->getDicHeroSeid(true)) {
             const Seid* const trait = qmData->dic_seid.row(id);
             const bool isLocked = trait && valueAt(trait->quality, 0) != 0 && !unit->GetSeidIsOpen(id);
-            if (trait && !isLocked && !traitAction(trait->type))
+            if (trait && !isLocked && !traitAction(trait->type)) {
                 EXPECT_TRUE(unit->specials.contains(trait->type)) << "its page lists trait " << id;
+            }
         }
         const std::string before = valuesOf(*unit);
         for (int build = 0; build < 2; ++build) {

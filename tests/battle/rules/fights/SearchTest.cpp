@@ -149,7 +149,7 @@ TEST_F(Searches, EveryItemOfTheSampleThatABattleOffersDoesSomething) {
         if (!tables.isConsume(goodsId)) continue;
         const ActionSingleGain gain = CalcGoodSingleGain(&user, &patient, &item);
         bool marked = false;
-        for (int state = 1; state < 1536; ++state) marked |= gain.marks[state] != 0;
+        for (int mark = 1; mark < 1536; ++mark) marked |= gain.marks[mark] != 0;
         EXPECT_TRUE(gain.hpChange != 0 || gain.mpChange != 0 || marked) << item.name;
     }
 }
