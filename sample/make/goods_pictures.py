@@ -35,7 +35,7 @@ GOODS = {
     2031: (chest, WOOD, GOLD, "军"), 2032: (chest, JADE, GOLD, "灵"),
     2101: (ore, rgb("b9714a")), 2102: (ore, STEEL), 2103: (ore, NIGHT), 2104: (cloth,), 2105: (hide,), 2119: (pill, rgb("8a5cc0")), 2510: (token, "商", rgb("c9a24a")),
     **{number: (token, *look) for number, look in TOKENS.items()},
-    10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (coin, rgb("f0c24a")), 10005: (medal,)}
+    10000: (jade_disc,), 10001: (coin,), 10002: (ore, FROST), 10003: (stamp,), 10004: (dragon_coin,), 10005: (medal,)}
 
 
 # Skills: a round glow of the element with its sign.

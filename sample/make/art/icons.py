@@ -55,6 +55,15 @@ def coin(c, colour=rgb("c98f3c")):
         c.arc(x, y, 4, 0, math.tau), c.set_source_rgba(*lighter(colour, 0.5), 0.9), c.fill()
 
 
+def dragon_coin(c, colour=rgb("f2c545")):
+    """A gold piece with a wavy rim, red enamel and no hole."""
+    for petal in range(8):
+        angle = petal * math.pi / 4
+        disc(c, 50 + math.cos(angle) * 31, 50 + math.sin(angle) * 31, 15, colour)
+    disc(c, 50, 50, 35, CINNABAR)
+    letters(c, "龙", 50, 49, 54, lighter(colour, 0.3), weight=0.07)
+
+
 def jade_disc(c, colour=rgb("7fc7a0")):
     """A ring of carved jade on a red cord."""
     rod(c, 50, 4, 50, 18, 3.5, CINNABAR)

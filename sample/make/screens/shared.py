@@ -241,7 +241,7 @@ PICTURES = [
     ("img_global/close", close_seal), ("img_global/close_press", close_seal, True),
     ("img_global/icon_zhwh", icons.picture, icons.warning, 44), ("img_global/icon_gy", icons.picture, icons.jade_disc, 28),
     ("img_global/icon_gb", icons.picture, icons.coin, 28), ("img_global/icon_sdj", icons.picture, icons.token, 28, "扫"),
-    ("img_global/icon_gld", icons.picture, icons.coin, 28, rgb("e0b84c")), ("img_global/icon_pz80", icons.picture, icons.token, 28, "商"),
+    ("img_global/icon_gld", icons.picture, icons.dragon_coin, 28), ("img_global/icon_pz80", icons.picture, icons.token, 28, "商"),
     ("img_global/icon_mail1", icons.picture, icons.slips, 48), ("img_global/icon_mail2", icons.picture, icons.slips, 48, True),
     ("img_global/gdt_bg1", ui.inset, 8, 220), ("img_global/gdt_bg2", thumb, False), ("img_global/gdt_bg3", thumb, True),
     ("img_global/mw_bg1", ui.tile, 72, 5),
