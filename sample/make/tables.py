@@ -49,12 +49,23 @@ def describe_goods(tables):
             item["info"] = effect + item["info"]
 
 
+def tell_spoils(tables):
+    """A stage's page has pictures of what comes once, so its description tells what every win brings."""
+    names = {item["good_id"]: item["name"] for item in tables["dic_item"]}
+    for war in tables["net_map_war"]:
+        souls = [part.split(",") for part in war["drop"].split("|") if part]
+        if souls:
+            heroes = "、".join(names[int(soul)].removesuffix("之魂") for soul, _ in souls)
+            war["describe"] += f"每胜得{heroes}之魂{'各' if len(souls) > 1 else ''}{souls[0][1]}。"
+
+
 def make(out):
     source = read()
     tables = {name: rows for name, rows in source.items() if not name.startswith("source ")}
     tables |= skills.make(source) | jobs.make(source) | heroes.make(source) | summons(source["source summons"])
     tables["dic_item"] = tables["dic_item"] + heroes.goods(source)
     describe_goods(tables)
+    tell_spoils(tables)
     check(tables)
     folder = out / "game/json"
     folder.mkdir(parents=True)

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int kStagesOfWar = 100;
+constexpr int kCodeOfAnyWin = 0;  // older clients didn't report it
 
 std::optional<War> warOfRow(const Tables& tables, int warId) {
     for (const WarTable& table : WarTable::all())
@@ -66,7 +67,9 @@ void WarProgress::tell(Json::Value& snapshot, const Clock& clock) const {
         counts["num"] = standing.wins.today(clock);
         counts["refNum"] = standing.refreshes;
     }
-    for (const auto& [warId, reached] : codes)
+    std::map<int, std::set<int>> told = codes;
+    for (const auto& [warId, standing] : won) told[warId].insert(kCodeOfAnyWin);
+    for (const auto& [warId, reached] : told)
         for (const int code : reached) snapshot["scriptCodes"][std::to_string(warId)].append(code);
 }
 

@@ -92,7 +92,8 @@ TEST_F(GameServerTest, ANewPlayerFightsAndKeepsWhatWasWonAndSpent) {
     EXPECT_TRUE(entryOf(player["hero"], "heroID", 40).isNull()) << "naming a hero doesn't win it";
     EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["lv"], 2);
     EXPECT_EQ(entryOf(player["hero"], "heroID", 1)["EXP"], 100 - 50);
-    EXPECT_EQ(player["scriptCodes"]["500"][0], 4999);
+    EXPECT_EQ(player["scriptCodes"]["500"][0], 0) << "any win's, by which its page marks what came";
+    EXPECT_EQ(player["scriptCodes"]["500"][1], 4999);
     EXPECT_EQ(player["scriptCodes"]["99999"][0], 5000);
     EXPECT_EQ(player["warCount"]["500"]["num"], 2);
     EXPECT_EQ(ask("getMapInfo", SignedRequest().add("gameToken", token))["MapInfo"][0]["star"], 3);

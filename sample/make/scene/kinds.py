@@ -63,13 +63,14 @@ WORDS = {
 }
 GROUPS = {"anyone": 1024, "allies": 1025, "enemies": 1026}
 FIRST_FIXED_FLAG = 100
+NUMBERED_FLAGS = {"victory": 0}  # by which a stage's page knows that any win has paid
 
 
 class Kinds:
     """One method a kind, beside the plain WORDS. It knows the scene's map and gives its flags their numbers."""
 
     def __init__(self, world, ground):
-        self.world, self.ground, self.flags = world, ground, {}
+        self.world, self.ground, self.flags = world, ground, dict(NUMBERED_FLAGS)
 
     def read(self, kind, word):
         names = WORDS.get(kind) or self.world.names.get(kind)
@@ -134,7 +135,7 @@ class Kinds:
             if int(word) < FIRST_FIXED_FLAG:
                 raise ValueError(f"flags below {FIRST_FIXED_FLAG} are given by name")
             return int(word)
-        if self.flags.setdefault(word, len(self.flags) + 1) >= FIRST_FIXED_FLAG:
+        if self.flags.setdefault(word, len(self.flags)) >= FIRST_FIXED_FLAG:
             raise ValueError("too many flags")
         return self.flags[word]
 
