@@ -17,7 +17,6 @@ struct Opening {
 
 const std::vector<Opening> kOpenings = {
     {"the inn", 4},
-    {"the elite stages", 1, 12, 0, {1629, 1630, 1631}},
     {"chapter 2", 1, 1, 1},
     {"chapter 3", 1, 1, 2},
     {"the daily modes", 1, 25, 0, {2001, 2002, 2003, 2011, 2012, 2021, 2022, 2031}},
@@ -30,6 +29,7 @@ const std::vector<Opening> kOpenings = {
     {"the clans", 8, 40, 0, {2401}, 1},
     {"the rankings and the store", 1, 50},
     {"chapter 6", 1, 1, 5},
+    {"the elite stages", 1, 1, 6, {1629, 1630, 1631}},
     {"the mirror war", 6, 60, 0, {1401, 1402, 1403, 1404, 1405, 1406}},
     {"the scenarios", 1, 1, 6, {1101, 1102, 1111, 1112, 1121, 1122, 1123, 1124, 1131, 1141, 1151, 1161}},
     {"the regions", 6, 100, 0, {900, 902, 904, 905, 1701, 1702, 1703, 1704}},
@@ -82,6 +82,7 @@ protected:
     }
 
     void tryOut(const Opening& mode, size_t after) {
+        if (only && std::ranges::count(mode.wars, std::atoi(only)) == 0) return;
         constexpr int kFewest = 12;  // fights that tell something
         const int wars = static_cast<int>(mode.wars.size()), own = heroesFrom(1);
         const int fights = std::max((setting ? std::atoi(setting) : 0) / 4, (kFewest + wars - 1) / wars);
@@ -98,14 +99,15 @@ protected:
         }
         dismissFrom(own + 1);
         const std::string least = text(*levels.begin()), most = text(*levels.rbegin());
-        compare(
-            rowOf({text(after), mode.name, text(lordLevel()), least == most ? least : least + " to " + most}),
-            careful, thoughtless, wars * fights);
+        compare(rowOf({text(after) + (mode.fromInn > 0 ? ", the inn" : ""), mode.name, text(lordLevel()),
+                       least == most ? least : least + " to " + most}),
+                careful, thoughtless, wars * fights);
         if (4 * careful < 3 * wars * fights) faults += std::string(mode.name) + " is a wall\n";
         if (thoughtless == wars * fights) faults += std::string(mode.name) + " is a walk-over\n";
     }
 
     const char* const setting = std::getenv("CAMPAIGN_SEEDS");
+    const char* const only = std::getenv("CAMPAIGN_WAR");
     std::vector<int> stages;
     std::string faults;  // told at the end: a battle doesn't go on in a test that has failed
     std::set<int> won;
@@ -116,10 +118,9 @@ private:
 };
 
 /// CAMPAIGN_SEEDS=16 prints the page's rows, with so many fights for each hand; CAMPAIGN_WAR=508 plays only
-/// that stage.
+/// that stage, or the mode that has the war.
 TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
     const int fights = setting ? std::atoi(setting) : 2;
-    const char* const only = std::getenv("CAMPAIGN_WAR");
     int lostByCare = 0;
     std::string lostStages;
     std::vector<int> lost;
@@ -139,7 +140,7 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
         lost.push_back(fights - thoughtless);
         std::string opened;
         for (const Opening* const opening : winAndOpen(warId))
-            opened += (opened.empty() ? "" : ", ") + std::string(opening->name);
+            if (opening->fromInn == 0) opened += (opened.empty() ? "" : ", ") + std::string(opening->name);
         compare(rowOf({text(won.size()), war.name, text(level), text(war.enemyLevel), text(heroes), gear,
                        opened}),
                 careful, thoughtless, fights);
