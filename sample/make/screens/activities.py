@@ -14,7 +14,8 @@ GREEN, GREY, BRIGHT = ui.TONES["green"], ui.TONES["grey"], rgb("ffd959")
 TAB_ICONS = {1: (icons.blade,), 2: (icons.medal,), 3: (icons.sack, rgb("c9a66b"), "易"), 4: (icons.chest,), 5: (icons.token, "榜", GOLD),
              6: (icons.coin,), 7: (icons.jade_disc,), 8: (icons.spirit,), 9: (icons.cuirass, GOLD), 10: (icons.gem,),
              100: (icons.scroll,)}
-NOTICE_ICONS = {1: (icons.cup,), 2: (icons.scroll,), 3: (icons.medal,), 4: (icons.drum,), 5: (icons.blade,)}
+NOTICE_ICONS = {1: (icons.cup,), 2: (icons.scroll,), 3: (icons.medal,), 4: (icons.drum,), 5: (icons.blade,),
+                6: (icons.sack,), 7: (icons.polearm,)}
 WARS = {3: ("贡车", "river", regions.ford, icons.chest), 4: ("连营", "autumn", regions.beacon, icons.drum)}
 
 
