@@ -166,7 +166,9 @@ void BattleScreen::onMessage(Message* message) {
 }
 
 void BattleScreen::showRoundBanner(int kind) {
-    if (roundBanner_) removeControl(roundBanner_);
+    if (roundBanner_) removeControl(std::exchange(roundBanner_, nullptr));
+    // When time runs out the count passes the last round, and only the result follows.
+    if (history->GetCurRound() > history->GetMaxRound()) return;
     appendControl(roundBanner_ = new BattleRoundStart(kind, kBannerId));
 }
 

@@ -39,6 +39,15 @@ TEST_F(BattleScreenTest, TheControllerRestsWhileSomethingShows) {
     }
 }
 
+TEST_F(BattleScreenTest, AfterTheLastRoundNoOtherIsAnnounced) {
+    state.curRound = state.maxRound;
+    screen->showRoundBanner(0);
+    EXPECT_TRUE(screen->isWaiting());
+    ++state.curRound;
+    screen->showRoundBanner(0);
+    EXPECT_FALSE(screen->isWaiting());
+}
+
 TEST_F(BattleScreenTest, AHighlightEndsThoughTheMapDoesNotShow) {
     state.battleWindowState = 0;
     screen->highlight({8, 8, 8, 8}, spear);
