@@ -55,9 +55,11 @@ struct EventDispatcher::State {
     /// The front-most screen: when the last touch began, and in the last frame.
     WeakRef<TouchListener> touchedScreen, shownScreen;
     float secondsShown = 0;
+    /// What took the last touch.
+    WeakRef<TouchListener> pressed;
 
-    TouchListener* frontScreen(const Node& node) const;
-    TouchListener* frontScreen() const;
+    TouchListener* frontScreen(TouchListener* orElse = nullptr) const;
+    TouchListener* frontScreen(const Node& node, TouchListener* orElse) const;
 
     void collect(Node* node, std::vector<Target>& backToFront) const;
     std::vector<Target> targets() const;
@@ -84,11 +86,18 @@ std::vector<EventDispatcher::State::Target> EventDispatcher::State::targets() co
     return all;
 }
 
-TouchListener* EventDispatcher::State::frontScreen(const Node& node) const {
+/// With a second listener, whichever of the two is in front.
+TouchListener* EventDispatcher::State::frontScreen(TouchListener* orElse) const {
+    const Scene* const scene = Director::instance().scene();
+    return scene ? frontScreen(*scene, orElse) : nullptr;
+}
+
+TouchListener* EventDispatcher::State::frontScreen(const Node& node, TouchListener* orElse) const {
     if (!node.isVisible()) return nullptr;
     node.sortChildren();
     for (const Ref<Node>& child : node.children_ | std::views::reverse)
-        if (TouchListener* const screen = frontScreen(*child)) return screen;
+        if (TouchListener* const screen = frontScreen(*child, orElse)) return screen;
+    if (orElse && orElse->node_ == &node) return orElse;
     const auto [width, height] = Director::instance().designSize();
     if (node.contentSize().width < width || node.contentSize().height < height) return nullptr;
     const auto own = ofNode.find(&node);
@@ -97,11 +106,6 @@ TouchListener* EventDispatcher::State::frontScreen(const Node& node) const {
         return listener->swallow_ && listener->cover_ != TouchListener::Cover::Veil;
     });
     return screen == own->second.end() ? nullptr : screen->get();
-}
-
-TouchListener* EventDispatcher::State::frontScreen() const {
-    const Scene* const scene = Director::instance().scene();
-    return scene ? frontScreen(*scene) : nullptr;
 }
 
 /// For touches that were claimed: hiding a node doesn't take them away, leaving the scene does.
@@ -203,8 +207,11 @@ void EventDispatcher::dispatchCustom(std::string_view name, void* payload) {
 bool EventDispatcher::isStray(Vec2 point) const {
     constexpr float kNear = 30, kSecondsToSee = 0.25f;
     if ((point - state_->touch.inView).length() > kNear) return false;
-    const TouchListener* const front = state_->frontScreen();
-    if (!front || front->cover_ == TouchListener::Cover::Page || front == state_->touchedScreen.get())
+    // An arrow that turns pages stays in front of the new one.
+    TouchListener* const pressed = state_->pressed.get();
+    const TouchListener* const front = state_->frontScreen(pressed);
+    if (!front || front == pressed || front == state_->touchedScreen.get() ||
+        front->cover_ == TouchListener::Cover::Page)
         return false;
     return front != state_->shownScreen.get() || state_->secondsShown < kSecondsToSee;
 }
@@ -225,6 +232,7 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
     cancelTouch();
     if (isStray(point)) return;
     state.touchedScreen = state.frontScreen();
+    state.pressed = nullptr;
     state.fingerDown = true;
     state.touch = {id, point, point, point};
     Touch touch = state.touch;
@@ -239,6 +247,7 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
         const auto call = listener->onBegan;
         if (!call || !call(touch)) continue;
         const bool hidesRest = listener->swallows();
+        state.pressed = listener.get();
         state.claimers.push_back(std::move(target));
         if (hidesRest) break;
     }

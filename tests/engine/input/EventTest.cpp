@@ -183,6 +183,16 @@ TEST_F(EventTest, AQuickSecondTapPressesNothingThatTheFirstBroughtToTheFront) {
     Director::instance().setTimeScale(1);
 }
 
+TEST_F(EventTest, AnArrowTurnsPagesAsQuicklyAsItIsTapped) {
+    ear(&stage.scene(), "arrow", 1, true);
+    for (int i = 0; i < 3; ++i) {
+        Node* page = screen("page");
+        PlainStage::frames();
+        EXPECT_EQ(tap(), "arrow");
+        page->removeFromParent();
+    }
+}
+
 TEST_F(EventTest, PagesAreTappedAwayAtOnceAndVeilsDontCount) {
     screen("battle");
     tap();
