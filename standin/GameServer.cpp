@@ -263,6 +263,7 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
         return !entry.second.token.empty() && fields["gameToken"] == entry.second.token;
     });
     if (owner == world_.accounts.end()) {
+        if (request.isFromStart) throw Refusal{Errors::LoggedOut, "not logged in"};
         Json::Value leadsToTheStart;
         leadsToTheStart["error"] = "登录已失效，此账号可能已在别处登录。\n若要继续，请重新启动游戏。";
         leadsToTheStart["isOpen"] = 1;

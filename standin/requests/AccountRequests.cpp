@@ -185,6 +185,11 @@ Json::Value createRole(const Call& call) {
     return info(call);
 }
 
+Request fromStart(Request request) {
+    request.isFromStart = true;
+    return request;
+}
+
 }  // namespace
 
 Requests accountRequests() {
@@ -196,9 +201,9 @@ Requests accountRequests() {
         {"loginWA", {"username password", loginAccount}},
         {"otherLogin", {"openid registerType", loginGuest}},
         {"channelLogin", {"gameID channelID userData clientInfo?", loginChannel}},
-        {"referCardWA", {"name cardno gamePackage gameToken", bindRealName}},
-        {"getServerList", {"gameID platform gameToken", serverList}},
-        {"getInfo", {"saveId gameToken", info}},
+        {"referCardWA", fromStart({"name cardno gamePackage gameToken", bindRealName})},
+        {"getServerList", fromStart({"gameID platform gameToken", serverList})},
+        {"getInfo", fromStart({"saveId gameToken", info})},
         {"initInfo", {"saveId name gender gameToken", createRole}},
         {"bindingUserWA", {"gameToken username password", bindAccount}},
         {"rename", {"gameToken name", renameRole}},

@@ -32,6 +32,8 @@ struct Request {
     bool isResult = false;
     /// The client asks again at once while the "status" is 0, so that answer is held back a little.
     bool isPolled = false;
+    /// The start screen sends it, where a player whose login has ended can log in again.
+    bool isFromStart = false;
 };
 using Requests = std::map<std::string, Request>;
 

@@ -230,6 +230,9 @@ TEST_F(GameServerTest, AnAccountThatLoggedInElsewhereIsLedToTheStart) {
     const Json::Value error = ask("getUserInfo", SignedRequest().add("gameToken", former))["error"];
     EXPECT_EQ(error["isOpen"], 1);
     EXPECT_TRUE(error["error"].isString());
+    EXPECT_EQ(ask("getInfo", SignedRequest().add("saveId", 1).add("gameToken", former))["error"],
+              "not logged in")
+        << "there he is already";
 }
 
 TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
