@@ -20,13 +20,13 @@ struct Preview {
     int rate = -1;  // percent; −1 shows none
 };
 
-/// What an action does to one unit. Names in brackets are what scripts call the same value.
+/// What an action does to one unit.
 class ActionSingleGain {
 public:
-    HistoryActor* actor = nullptr;      // (unit) none in an entry that only marks a blocked cell
-    HistoryActor* guardUnit = nullptr;  // (substitute) takes the change in the unit's place
+    HistoryActor* actor = nullptr;      // none in an entry that only marks a blocked cell
+    HistoryActor* guardUnit = nullptr;  // takes the change in the unit's place
     int hpChange = 0, mpChange = 0;     // negative is a loss
-    int hitRate = 0;                    // (hit) percent; 100 or 0 in the real outcome
+    int hitRate = 0;                    // percent; 100 or 0 in the real outcome
     Preview preview{};                  // what of it the player is told
     bool sureHit = false;
 
@@ -36,25 +36,25 @@ public:
     int8_t special112Mark = 0;
     int roundsBuff501 = -1, roundsBuff500 = -1;  // put on from 1
     int guardChange = 0;                         // negative makes the unit invulnerable, positive ends that
-    int seid731Mark = 0;                         // (aura731) −1 its guard falls, 1 it stands
+    int seid731Mark = 0;                         // −1 its guard falls, 1 it stands
     int seid783Value = 0;
     bool refreshAction = false;  // the unit may act again
     bool killOutright = false;
 
     // Why the player can't choose it
-    bool blocked = false;           // (ignored) the skill can't act here
+    bool blocked = false;           // the skill can't act here
     bool hitProtectedUnit = false;  // a sure kill aimed at the unit that the war is about
     bool seid810Mark = false;       // the unit can't be aimed at with this skill
 
     // What the real outcome adds
     bool isExtraEntry = false;       // turned back or passed on: only reduced and capped
     bool onlyCarriesStates = false;  // sent back, spread or a mere run: no damage is put on it
-    bool repeatMark = false;         // (chained) the second half of a split strike
+    bool repeatMark = false;         // the second half of a split strike
 
     // What the script adds
     int8_t weatherChange = -1;  // new weather − 1
-    int8_t scriptEffect = 0;    // (summonKind)
-    int effectSeid = 0;         // (summonTable)
+    int8_t scriptEffect = 0;
+    int effectSeid = 0;
     int placeX = -1, placeY = -1;
     bool reviveFlag = false;
     int reviveUnitId = 0;
@@ -66,7 +66,7 @@ public:
     int moveToX = -1, moveToY = -1;
     int assaultFlag = -1, assaultFlag2 = -1, assaultFlag3 = 0;  // 1: pushed back, in three ways
     bool dragFlag = false;
-    bool forcedWalk = false;  // (crossCount)
+    bool forcedWalk = false;
     DPoint walkTarget{};
 
     // A charge of the caster
@@ -105,7 +105,7 @@ public:
     int targetX = 0, targetY = 0;
     SkillAttr* skill = nullptr;
     const GoodsItem* goods = nullptr;
-    std::vector<ActionSingleGain> targets{};  // (entries)
+    std::vector<ActionSingleGain> targets{};
 
     // Predicted totals; damage counts positive
     int killCount = 0;
@@ -121,10 +121,10 @@ public:
     int chargeCells = 0;  // length of the line that a run-up gives its blow
 
     // How it is played
-    bool deadlyBlow = false;       // (criticalAttack)
-    bool followUpMark = false;     // (captionOff)
-    bool isCounterAttack = false;  // (followOn) played without its opening
-    int playbackKills = 0;         // (killCount) made while it played
+    bool deadlyBlow = false;
+    bool followUpMark = false;
+    bool isCounterAttack = false;  // played without its opening
+    int playbackKills = 0;         // made while it played
 
     /// The units chosen so far for an exchange of places.
     static std::set<int> msSwapActorId;

@@ -38,7 +38,7 @@ public:
     std::map<int, std::map<int, int>> mapTreasureMap;  // map id → chest → state
     std::map<int, int> mapCityMap;                     // city id → 1
     std::map<int, std::string> payIdMap;
-    std::map<int, int> purchases;  // price → how often (Rmb6 to Rmb648)
+    std::map<int, int> purchases;  // price → how often
 
     int Gold = 0, Jade = 0, ImprovedStone = 0, JadeSeal = 0, LongCoin = 0, Glory = 0;
     int VIP = 0, VipLv = 0, VIPExp = 0, VIPNextExp = 0;

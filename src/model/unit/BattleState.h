@@ -48,16 +48,16 @@ struct BattleState {
     int controlCount = 0;
 
     // Turn
-    uint8_t anim_state = 0;  // pose on the map: 0 stands, 13 walks (poseState)
+    uint8_t anim_state = 0;  // pose on the map: 0 stands, 13 walks
     int8_t skillResult = 0;
-    int firstActionUsed = 0;        // the first of two actions is done (extraAction)
+    int firstActionUsed = 0;        // the first of two actions is done
     int extraActionsLeft = -1;      // after kills; −1 not counting
     int extraActionFlag = 0;        // a second action from another source
-    int actAgainMark = 0;           // acts once more after a kill (caption854Shown)
-    int actAgainValue = 0;          // kills that count for it (kill854Count)
+    int actAgainMark = 0;           // acts once more after a kill
+    int actAgainValue = 0;          // kills that count for it
     bool interceptChecked = false;  // has moved in this action
     bool movedThisRound = false;
-    bool fullHpMark = false;  // had full HP when the round began (fullHpAtRoundStart)
+    bool fullHpMark = false;  // had full HP when the round began
 
     // Strikes
     int guardStrikes = 0;
@@ -90,8 +90,8 @@ struct BattleState {
     int invulnerableTurns = 0;  // 1 to 3, healing ends it
     int shieldPoints = 0;
     int barrierPoints = 0;
-    int barrierChanged = 0;   // in this action (shieldShown)
-    int barrierAbsorbed = 0;  // in the last action (shieldAbsorbed)
+    int barrierChanged = 0;   // in this action
+    int barrierAbsorbed = 0;  // in the last action
     int nullifiedHits = 0;
     int mpBreakCount = 0;
     int lastStandMax = 0;
@@ -105,7 +105,7 @@ struct BattleState {
     int16_t moveBarrierScene = 0;
     int16_t moveBarrierMinX = 0, moveBarrierMinY = 0, moveBarrierMaxX = 0, moveBarrierMaxY = 0;
 
-    int withdrawn = 0;         // died or left, and was shown doing so (left_battle)
+    int withdrawn = 0;         // died or left, and was shown doing so
     int16_t effect_kind = -1;  // animation over the unit
     uint8_t weak_pose = 0;
     int16_t pairActive = 0, pairSound = 0;

@@ -69,7 +69,7 @@ public:
     int experience = 0;
     uint16_t quality = 0;
     int savedQuality = 0;  // the real quality while a war caps it, 0 none
-    int16_t grade = 0;     // also the colour of the portrait's border (borderColor)
+    int16_t grade = 0;     // also the colour of the portrait's border
     int16_t initialJobId = 0;
     int jobLock = 0;  // not 0: scripts and joining leave the job alone
     int soulBox = 0;
@@ -102,7 +102,7 @@ public:
     IntMap battleSeids;    // for this battle
     IntMap externalSeids;  // of table equipment
     IntMap scriptSeids;
-    std::vector<int16_t> extraSeids;  // added in battle (addedSeids, specialList); the first 0 ends the list
+    std::vector<int16_t> extraSeids;         // added in battle; the first 0 ends the list
     std::vector<int16_t> doubleSeidIds;      // rows of the hero combinations it belongs to
     IntMap enchantSeids;                     // enchant level → trait id
     IntMap enchantAbilityAdds;               // by EnchantAbility
@@ -132,7 +132,7 @@ public:
     // --- Of this battle, and never a partner's
     IntMap seidCounters;   // trait type → count
     int cleanseCount = 0;  // harmful states that cleansing ended
-    int concealStage = 0;  // 1 has killed, 2 hidden until it moves (seid867Flag)
+    int concealStage = 0;  // 1 has killed, 2 hidden until it moves
     RangeEffects rangeEffects;
 
     // --- Record and attributes (HistoryActor.cpp)

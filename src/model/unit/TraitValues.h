@@ -151,6 +151,6 @@ struct TraitValues {
     int16_t defenceRaiseChance = 0;     // 426: at the start of a turn
     int16_t speedRaiseChance = 0;       // 427
 
-    int shadowState = 0;  // hidden from the side that isn't acting (effectMarkActive)
-    int shadowRound = 0;  // round in which it began (effectMarkRound)
+    int shadowState = 0;  // hidden from the side that isn't acting
+    int shadowRound = 0;  // round in which it began
 };
