@@ -63,7 +63,5 @@ int main(int argc, char** argv) {
     if (!app.didFinishLaunching()) return 1;
     openBattle();
     benchmark::RunSpecifiedBenchmarks();
-    Chess::getInstance()->removeAllScreen();
-    Chess::getInstance()->OnTimer();
     engine::Director::shutDown();
 }

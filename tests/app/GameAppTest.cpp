@@ -9,9 +9,13 @@
 #include "app/start/Session.h"
 #include "base/Security.h"
 #include "base/canvas/DBufferGraphics.h"
+#include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "data/FunctionConst.h"
-#include "support/StartedGame.h"
+#include "model/DoneAbove.h"
+#include "net/Ask.h"
+#include "support/OnlineStage.h"
+#include "support/SampleSession.h"
 #include "ui/account/consent/AntiAddictionLayer.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
@@ -75,17 +79,48 @@ TEST(GameAppTest, TheStartSetsUpTheWholeScreenAndShowsTheSplash) {
     EXPECT_TRUE(openScreens().empty()) << "a painted screen needs no splash";
 }
 
+TEST(GameAppTest, ABattleEndsWithTheGameAlsoWhereTheProcessLivesOn) {
+    constexpr int kWar = 1629;  // without a story before it
+    SampleSession session("laojiang");
+    // A host may free the scene before the application or after it.
+    for (const bool isSceneFirst : {false, true}) {
+        history->BattleMode = BattleModes::Campaign;
+        history->battleWarId = kWar;
+        for (const int index : history->army) history->AddBattleOwn(index);
+        history->prepareBattle(false);
+        enterBattle();
+        ASSERT_TRUE(OnlineStage::stepUntil([] { return history->battleWindowState == 1; }));
+        const WeakRef<Node> map = BattleScreen::current()->nodeLayer.get();
+        Ask(Director::instance().scene(), "buyGold").spends().then({});
+
+        if (isSceneFirst) Director::shutDown();
+        session.game.app.reset();
+        Director::shutDown();
+        session.game.app.emplace().didFinishLaunching();
+        EXPECT_FALSE(map);
+        EXPECT_FALSE(Ask::isUnderWay("buyGold"));
+        ASSERT_EQ(openScreens().size(), 1u);
+        EXPECT_TRUE(dynamic_cast<AntiAddictionLayer*>(openScreens()[0].get()));
+        session.logIn("laojiang");
+    }
+}
+
 TEST(GameAppTest, NothingMovesInTheBackground) {
     StartedGame game(320, 200);
     const Ref<Node> notice = openScreens()[0]->children().back();
     StartedGame::frames(20);
     const int opacity = notice->opacity();
-    game.app.didEnterBackground();
+    game.app->didEnterBackground();
     StartedGame::frames(20);
     EXPECT_EQ(notice->opacity(), opacity);
-    game.app.willEnterForeground();
+    game.app->willEnterForeground();
     StartedGame::frames(20);
     EXPECT_GT(notice->opacity(), opacity);
+
+    game.app->didEnterBackground();
+    game.app.emplace().didFinishLaunching();
+    StartedGame::frames(20);
+    EXPECT_GT(openScreens()[0]->children().back()->opacity(), 0) << "a new start is in the foreground";
 }
 
 TEST(GameAppTest, WithoutItsKeysTheGameDoesNotStart) {

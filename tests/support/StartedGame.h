@@ -1,6 +1,7 @@
 // The whole game on the sample data, as the host program starts it, in a window without a display.
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "app/canvas/Chess.h"
@@ -26,11 +27,10 @@ public:
         history = &state;
         state.loginInfo = std::make_shared<LoginInfo>();
         state.playerInfo = std::make_shared<PlayerInfo>();
-        started = app.didFinishLaunching();
+        started = app->didFinishLaunching();
     }
     ~StartedGame() {
-        Chess::getInstance()->removeAllScreen();
-        Chess::getInstance()->OnTimer();
+        app.reset();
         engine::Director::shutDown();
         qmData = nullptr;
         modConst = nullptr;
@@ -59,6 +59,6 @@ public:
     ChessData tables;
     ModConst constants;
     History state;
-    GameApp app;
+    std::optional<GameApp> app{std::in_place};
     bool started = false;
 };

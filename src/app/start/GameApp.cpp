@@ -16,6 +16,7 @@
 #include "engine/services/Audio.h"
 #include "engine/services/Files.h"
 #include "engine/services/Log.h"
+#include "model/state/History.h"
 #include "net/update/InstalledPatch.h"
 #include "ui/activities/data/BeneLimitDaily.h"
 #include "ui/cityarena/CityPVPData.h"
@@ -28,6 +29,12 @@ std::unique_ptr<Application> engine::makeApplication() {
 }
 
 GameApp::~GameApp() {
+    // The process may start the game again.
+    if (history) {
+        clearUserData();
+        Chess::getInstance()->OnTimer();  // frees the painted screens
+        drainAutoreleasePool();
+    }
     audio::shutDown();
 }
 
@@ -44,6 +51,7 @@ bool GameApp::didFinishLaunching() {
     Dice::seed(now);
 
     Director& director = Director::instance();
+    director.resume();  // an earlier game may have ended in the background
     if (!director.hasView()) director.setView(Platform::current->openView("DuZO3", surfaceAttributes()));
     ChessViewTool* const screen = ChessViewTool::getInstance();
     const auto [frameWidth, frameHeight] = director.frameSize();
