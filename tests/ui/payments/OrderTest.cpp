@@ -9,6 +9,7 @@
 #include "net/DoneAbove.h"
 #include "standin/world/Purchases.h"
 #include "support/SampleSession.h"
+#include "ui/payments/order/AndroidTools.h"
 #include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentTools.h"
@@ -171,6 +172,25 @@ TEST_F(Orders, WhatWasPaidIsThereAlsoWhenABattleClosesTheScreen) {
         session_.settle();
         EXPECT_GT(history->jade, before) << answered;
     }
+}
+
+TEST_F(Orders, ResultsAfterTheGamesEndAreDropped) {
+    const std::string left = orderAndLeave();
+    engine::Director::shutDown();
+    PaymentTools& tools = *PaymentTools::getInstance();
+    tools.payResult(PaymentType::WeChat, left, true, 1);
+    tools.onPayResult("a");
+    reportFromHuawei("b");
+    for (const char* const request : {"getOrderStatus", "setOrderStatus", "huaweiPayIsTrue"})
+        EXPECT_EQ(session_.server.received(request), 0) << request;
+}
+
+TEST_F(Orders, HuaweiIsToldItsKeysByNumber) {
+    constexpr const char* kKeys[] = {
+        "null",         "100001",          "200001", "sample-pay-key", "secret42-private",
+        "000000000000", "sample-game-key", "null"};
+    for (int number = 0; const char* const key : kKeys)
+        EXPECT_EQ(AndroidTools::getInstance()->getHuaweiData(number++), key);
 }
 
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {

@@ -2,6 +2,7 @@
 
 #include "app/SceneHandler.h"
 #include "base/JsonRead.h"
+#include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "net/UserDate.h"
@@ -11,9 +12,10 @@
 
 namespace {
 
-/// The token outlasts a logout, so the start screen counts too.
+/// The token outlasts a logout and the game's end.
 bool isSomebodyPlaying() {
-    return history && history->loginInfo && !history->loginInfo->gameToken.empty() && !LogoLayer::current();
+    return engine::Director::instance().scene() && history && history->loginInfo &&
+           !history->loginInfo->gameToken.empty() && !LogoLayer::current();
 }
 
 }  // namespace
@@ -60,7 +62,7 @@ void PaymentTools::reopen(PaymentType type, const std::string& order) {
 
 PaymentLayer* PaymentTools::layerFor(PaymentType type, const std::string& order) {
     const std::string& named = order.empty() ? tradeNo : order;
-    if (!layer_ && unanswered_.contains(named)) reopen(type, named);
+    if (!layer_ && isSomebodyPlaying() && unanswered_.contains(named)) reopen(type, named);
     return layer_.get();
 }
 
