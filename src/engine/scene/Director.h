@@ -15,6 +15,7 @@ class Renderer;
 class Scene;
 class Scheduler;
 
+/// For the thread that draws alone, like all that the host calls (see Platform.h).
 class Director {
 public:
     static constexpr float kStep = 1.f / 60;

@@ -1,4 +1,8 @@
 // What the program that loads the game gives it: a window and the services of the device.
+//
+// Before the start it sets `Platform::current`, both directories of Files and the key file of Seal. Only the
+// thread that draws may call the game. Others hand their calls over with `runOnMainThread`, which waits while
+// the director is paused.
 #pragma once
 #include <functional>
 #include <memory>
@@ -29,6 +33,7 @@ public:
 class Platform {
 public:
     virtual ~Platform() = default;
+    /// A landscape view: the shape that it has now decides how all screens are laid out.
     virtual std::unique_ptr<View> openView(const std::string& name, const SurfaceAttributes& attributes) = 0;
     virtual bool openUrl(const std::string& url) = 0;
 
