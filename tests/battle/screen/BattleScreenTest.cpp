@@ -71,6 +71,15 @@ TEST_F(BattleScreenTest, LeavingWaitsForNoDialog) {
     EXPECT_EQ(BattleScreen::current(), nullptr);
 }
 
+TEST_F(BattleScreenTest, WhoLeavesAFightForTheCitiesHasLostIt) {
+    for (const int mode : {BattleModes::CityWarStronghold, BattleModes::EliteArmy, BattleModes::RandomWar}) {
+        screen->controler.state = ControlerState::ChooseUnit;
+        state.BattleMode = mode;
+        screen->updateRTDate(1);
+        EXPECT_EQ(stateNow(), ControlerState::Defeat) << mode;
+    }
+}
+
 TEST_F(BattleScreenTest, LateAnswersChangeNoOutcome) {
     state.BattleMode = BattleModes::EliteArmy;
     screen->updateRTDate(0);

@@ -79,6 +79,16 @@ TEST(Scheduler, TimersBearBeingChangedInTheirOwnCallbacks) {
     EXPECT_EQ(text.use_count(), 1);
 }
 
+TEST(Scheduler, ARenewedTimerReplacesTheOldOne) {
+    Scheduler scheduler;
+    const Ref<Owner> owner = make<Owner>();
+    std::string log;
+    for (const char name : {'a', 'b'})
+        scheduler.schedule(owner, "key", [&, name](float) { log += name; }, {});
+    for (int i = 0; i < 2; ++i) scheduler.step(Director::kStep, Director::kStep);
+    EXPECT_EQ(log, "bb");
+}
+
 TEST(Scheduler, RealTimeTimersIgnoreStepsThatAreNotShown) {
     Scheduler scheduler;
     const Ref<Owner> owner = make<Owner>();

@@ -227,6 +227,10 @@ TEST_F(BattleResultTest, ScoresAndStars) {
     qmData->warMap.row(1201)->round = 0;
     EXPECT_EQ(sent(false)["score"], 150) << "a quotient by 0 is 0";
 
+    fight(1407);
+    history->battleSubStage = 3;
+    EXPECT_EQ(sent(false)["star"], 7) << "the first mirror of the third stage";
+
     qmData->warMap.row(2401)->stage = 3;
     fight(2401);
     history->battleSubStage = 3;
@@ -238,15 +242,21 @@ TEST_F(BattleResultTest, ScoresAndStars) {
 }
 
 TEST_F(BattleResultTest, APoorWinKeepsTheItemsOnBothSides) {
-    for (const int warId : {503, 2201}) {
-        fight(warId);
-        qmData->warMap.row(warId)->starLimit = {{0, warId == 503 ? 9 : 0}, {1, 9}, {2, 9}};
+    constexpr struct {
+        int war, stars;
+        bool isPoor;
+    } kWins[] = {{503, 0, true}, {503, 1, false}, {2201, 2, true}, {2201, 3, false}};
+    for (int held = 20; const auto& [war, stars, isPoor] : kWins) {
+        SCOPED_TRACE(std::to_string(war) + " with " + std::to_string(stars));
+        fight(war);
+        for (int star = 0; star < 3; ++star) qmData->warMap.row(war)->starLimit[star] = star < stars ? 0 : 9;
         useMedicine();
+        held -= !isPoor;
         end(false);
         EXPECT_TRUE(showsVictory());
-        EXPECT_EQ(history->consumables[kMedicine], 20);
+        EXPECT_EQ(history->consumables[kMedicine], held);
         logIn("fengyuan");
-        EXPECT_EQ(history->consumables[kMedicine], 20);
+        EXPECT_EQ(history->consumables[kMedicine], held);
     }
 }
 
