@@ -5,7 +5,7 @@
 #include "app/SceneHandler.h"
 #include "app/canvas/Screen.h"
 #include "base/canvas/DBufferGraphics.h"
-#include "support/SlowFrames.h"
+#include "support/FrameRates.h"
 #include "support/StartedGame.h"
 
 using namespace engine;
@@ -110,7 +110,7 @@ TEST_F(ChessLayerTest, AFingerHeldStillIsALongPressAfterNineteenFrames) {
     for (const int rate : kFrameRates) {
         game->press(on(50, 60));
         events();
-        EXPECT_NEAR(stepsUntil(rate, [this] { return !events().empty(); }), 19, 60 / rate) << rate;
+        EXPECT_NEAR(stepsUntil(rate, [this] { return !events().empty(); }), 19, stepsOfFrame(rate)) << rate;
     }
 }
 

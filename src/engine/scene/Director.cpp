@@ -61,6 +61,7 @@ struct Director::State {
     std::unique_ptr<StatisticsDisplay> statistics;
     int timeScale = 1, shownSteps = 1;
     float unspentSteps = 0;  ///< time that the frames so far lasted longer than their steps
+    float unspentReal = 0;   ///< of frames without a step, for the real-time timers
     bool shownStep = true, paintedStep = true, paused = false, resumed = false, ended = false;
 
     /// The design area on the frame, in device pixels.
@@ -72,10 +73,12 @@ struct Director::State {
                 shown.height};
     }
 
-    /// The steps of 1/60 s that a frame makes up for.
+    /// The steps of 1/60 s that a frame makes up for: none while the game is ahead of a quick display. Mere
+    /// rounding would leave out and double steps at 60 frames a second.
     int stepsFor(float real) {
         constexpr float kMostSteps = 4;
         unspentSteps += real / kStep;
+        if (unspentSteps <= 0) return 0;
         const float steps = std::clamp(std::round(unspentSteps), 1.f, kMostSteps);
         unspentSteps = std::clamp(unspentSteps - steps, -1.f, 1.f);
         return static_cast<int>(steps);
@@ -175,25 +178,26 @@ Scene* Director::scene() const {
 }
 
 void Director::frame(float real) {
-    if (state_->paused) return;
-    advance(real, true);
-    if (state_->view) state_->draw(renderer());
+    if (advance(real, true) && state_->view) state_->draw(renderer());
 }
 
-void Director::advance(float real, bool painted) {
-    if (state_->paused) return;
+bool Director::advance(float real, bool painted) {
+    if (state_->paused) return false;
     // The time away doesn't count.
     if (std::exchange(state_->resumed, false)) real = kStep;
     const int scale = state_->timeScale, shownSteps = state_->stepsFor(real), steps = shownSteps * scale;
+    state_->unspentReal += real;
+    if (steps == 0) return false;
     for (int left = steps; left > 0 && !state_->paused; --left) {
         state_->shownSteps = (left + scale - 1) / scale;
         state_->shownStep = (left - 1) % scale == 0;
         state_->paintedStep = painted && left == 1;
-        state_->step(left == 1 ? real : 0);
+        state_->step(left == 1 ? std::exchange(state_->unspentReal, 0) : 0);
     }
     state_->shownSteps = shownSteps;
     state_->shownStep = state_->paintedStep = true;
     events().frameShown(kStep * static_cast<float>(shownSteps));
+    return true;
 }
 
 void Director::draw() {

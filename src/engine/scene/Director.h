@@ -47,10 +47,12 @@ public:
     // Time
     /// One shown frame: for each 1/60 s of `real`, the time since the last frame, `timeScale` steps, each
     /// with timers, actions and painting; then one drawing, unless that would change nothing. After a long
-    /// stop the game goes on where it was. Real-time timers get `real` itself.
+    /// stop the game goes on where it was, and where the display is quicker than the game some frames do
+    /// nothing. Real-time timers get `real` itself.
     void frame(float real = kStep);
-    /// A frame that isn't drawn. Unless it is `painted`, no step of it is a painted one.
-    void advance(float real, bool painted);
+    /// A frame that isn't drawn. Unless it is `painted`, no step of it is a painted one. False without a
+    /// step.
+    bool advance(float real, bool painted);
     /// Draws the scene as it stands, whatever shows; no time passes.
     void draw();
     void setTimeScale(int scale);
@@ -58,7 +60,8 @@ public:
     /// True in one step for each 1/60 s that passes, however fast the game runs; what follows a finger
     /// counts only those.
     bool isShownStep() const;
-    /// Those of this frame still to come, with the current one; between frames, those of the last one.
+    /// Those of this frame still to come, with the current one; between frames, those of the last one that
+    /// had any.
     int shownStepsLeft() const;
     /// True in a step whose picture somebody will look at; in the others, filling pixels is wasted.
     bool isPaintedStep() const;

@@ -8,7 +8,8 @@
 #include "data/TextLookup.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
-#include "support/SlowFrames.h"
+#include "support/FrameRates.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 
 namespace {
 
@@ -91,14 +92,14 @@ TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     EXPECT_EQ(stateNow(), ControlerState::ChooseDestination);
 }
 
-TEST_F(BattleInputTest, AWalkTakesAsLongInSlowFrames) {
+TEST_F(BattleInputTest, AWalkTakesAsLongAtAnyFrameRate) {
     tapUnit(spear);
     int quickest = 0;
     for (const int rate : kFrameRates) {
         tapCell({8, 7});
         const int steps = stepsUntil(rate, [this] { return stateNow() == ControlerState::ChooseTarget; });
         if (quickest == 0) quickest = steps;
-        EXPECT_NEAR(steps, quickest, 60 / rate) << rate;
+        EXPECT_NEAR(steps, quickest, stepsOfFrame(rate)) << rate;
         tapCell({5, 6});
         ASSERT_EQ(standingCell(*spear), (DPoint{8, 8}));
     }

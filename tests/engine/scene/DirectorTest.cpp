@@ -5,7 +5,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Tasks.h"
-#include "support/SlowFrames.h"
+#include "support/FrameRates.h"
 
 using namespace engine;
 
@@ -58,18 +58,27 @@ TEST(Director, RunsWholeStepsAtAHigherTimeScale) {
     EXPECT_EQ(node->paints, 600);
 }
 
+TEST(Director, TimeIsTheSameAtAnyFrameRate) {
+    for (const int rate : kFrameRates) {
+        Director& director = Director::instance();
+        director.runScene(Scene::create());
+        Node& node = *director.scene();
+        int heartbeats = 0;
+        node.schedule(
+            "heartbeat", [&](float) { ++heartbeats; }, 1, Clock::Real);
+        node.runAction(moveBy(10.5f, {630, 0}));
+        EXPECT_EQ(stepsUntil(rate, [&] { return node.position().x == 630; }), 630) << rate;
+        EXPECT_EQ(heartbeats, 10) << rate;
+        Director::shutDown();
+    }
+}
+
 TEST(Director, ASlowFrameTakesTheStepsThatItLasted) {
     const Ref<Counter> node = makeInit<Counter>();
     const Ref<Scene> scene = Scene::create();
     scene->addChild(node);
     Director& director = Director::instance();
     director.runScene(scene);
-    for (const int rate : kFrameRates) {
-        node->setPosition(0, 0);
-        node->runAction(moveBy(1, {60, 0}));
-        EXPECT_EQ(stepsUntil(rate, [&] { return node->position().x == 60; }), 60) << rate;
-    }
-
     node->scheduleUpdate();
     const auto stepsIn = [&](std::initializer_list<float> frames) {
         node->updates = node->shown = node->painted = 0;

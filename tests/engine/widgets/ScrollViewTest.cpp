@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "support/FrameRates.h"
 #include "support/PlainStage.h"
-#include "support/SlowFrames.h"
 
 using namespace engine;
 
@@ -61,10 +61,9 @@ TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsUnderANewFinger) {
     EXPECT_EQ(view->offset(), stopped);
 }
 
-TEST_F(ScrollViewTest, GlidesAsFarInSlowFrames) {
+TEST_F(ScrollViewTest, GlidesAsFarAtAnyFrameRate) {
     view->setContainerSize({10000, 600});
-    std::vector<float> distances, steps;
-    for (const int rate : {60, 30}) {
+    for (const int rate : kFrameRates) {
         view->setOffset({-4000, 0});
         const float perFrame = 600 / static_cast<float>(rate);
         PlainStage::events().touchBegan(0, {250, 250});
@@ -75,13 +74,15 @@ TEST_F(ScrollViewTest, GlidesAsFarInSlowFrames) {
         PlainStage::events().touchEnded(0, {130, 250});
         const float released = view->offset().x;
         float before = 0;
-        steps.push_back(static_cast<float>(
-            stepsUntil(rate, [&] { return std::exchange(before, view->offset().x) == view->offset().x; })));
-        distances.push_back(released - view->offset().x);
+        int still = 0;  // a quick display shows some steps twice or thrice
+        const int steps = stepsUntil(rate, [&] {
+            still = std::exchange(before, view->offset().x) == view->offset().x ? still + 1 : 0;
+            return still > 2;
+        });
+        // The finger leaves at another moment of a step.
+        EXPECT_NEAR(released - view->offset().x, 120, 40) << rate;
+        EXPECT_NEAR(steps, 52, 8) << rate;
     }
-    EXPECT_GT(distances[0], 80);
-    EXPECT_NEAR(distances[1], distances[0], 10);
-    EXPECT_NEAR(steps[1], steps[0], 4);
 }
 
 TEST_F(ScrollViewTest, MovesToAnOffsetInTheGivenTime) {
