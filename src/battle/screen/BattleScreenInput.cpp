@@ -49,7 +49,9 @@ int BattleScreen::pointerPressed(int x, int y) {
 int BattleScreen::pointerDragged(int x, int y) {
     if (Screen::pointerDragged(x, y) || landPanel->isVisible() || tipBox->isVisible()) return 1;
     const DPoint cell = mapview::cellAt({x, y});
-    if (cell == cursor_ || !isChoosing(controler.state)) return 1;
+    // After an action the cursor rests where it struck, and the panel is gone.
+    const bool isShown = cell == cursor_ && unitPanel->isVisible();
+    if (isShown || !isChoosing(controler.state)) return 1;
     cursor_ = cell;
     unitPanel->setVisible(false);
     pointedUnit_ = history->FindActorPosition(cell.x, cell.y);

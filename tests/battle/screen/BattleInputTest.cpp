@@ -78,6 +78,16 @@ TEST_F(BattleInputTest, TheUnitPanelGoesBeforeItsNumbersAreOld) {
     }
 }
 
+TEST_F(BattleInputTest, AUnitThatWasJustStruckIsShownByATap) {
+    for (HistoryActor* const unit : {spear, foe}) {
+        tapUnit(unit);
+        screen->unitPanel->setVisible(false);  // as any action does
+        screen->controler.state = ControlerState::ChooseUnit;
+        tapUnit(unit);
+        EXPECT_TRUE(screen->unitPanel->isVisible()) << unit->actorId;
+    }
+}
+
 TEST_F(BattleInputTest, AUnitWalksAndIsTakenBack) {
     tapUnit(spear);
     tapCell({8, 7});
