@@ -142,13 +142,10 @@ TEST_F(NetPromptToolTest, DeedsOfThePlayerAreAnnounced) {
 
 TEST_F(NetPromptToolTest, NewsWaitUnderAScreenThatTheyWouldCover) {
     SceneHandler& screens = *SceneHandler::getInstance();
-    Layer *const place = Layer::create(), *const talk = Layer::create();
+    Layer* const place = Layer::create();
     screens.addFuncLayer(place);
-    place->addChild(talk);
-    tool.showNewsOver(*place, talk);
+    tool.showNewsOver(*place);
     tool.AddNetPrompt(Deeds::Crafted, 5);
-    EXPECT_EQ(news(), "") << "somebody talks";
-    talk->setVisible(false);
     EXPECT_THAT(news(), MatchesRegex(".*Axe.*"));
 
     Layer* const page = Layer::create();

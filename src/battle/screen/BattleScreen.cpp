@@ -28,7 +28,6 @@
 #include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "net/ThinkingAnalyTool.h"
-#include "net/screens/NetPromptTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/battle/ModeRules.h"
 #include "ui/battle/overlays/ActionLayer.h"
@@ -36,6 +35,7 @@
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/Toast.h"
 
 namespace {
 
@@ -93,7 +93,6 @@ void BattleScreen::addNodes() {
     landPanel = addHidden(*layer, LandInfoSprite::create(), 1);
     tipBox = addHidden(*layer, LabelSprite::create(), 2);
     talkLayer = addHidden(*layer, TalkLayer::create(), 3);
-    NetPromptTool::getInstance()->showNewsOver(*layer, talkLayer);
 
     weatherEffect_ =
         addHidden(*layer, playedFrom("special_effect/weather.ExportJson", "weather", "weather1"), 0);
@@ -231,9 +230,11 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 }
 
 void BattleScreen::updateNotice(const std::string& text) {
+    playSound(kRefuseSound);
+    // A list that has opened again covers the tip box.
+    if (modalLayer) return refuseWith(text);
     // It answers the player, who reads no faster in a quick battle.
     tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f, engine::Clock::Real);
-    playSound(kRefuseSound);
 }
 
 void tellInBattle(const std::string& text) {

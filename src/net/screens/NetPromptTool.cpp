@@ -195,16 +195,14 @@ void NetPromptTool::forgetNews() {
     stopNews();
 }
 
-void NetPromptTool::showNewsOver(Node& place, Node* talk) {
-    std::erase_if(places_, [](const Place& one) { return !one.screen; });
-    places_.push_back({WeakRef<Node>(&place), WeakRef<Node>(talk)});
+void NetPromptTool::showNewsOver(Node& place) {
+    std::erase_if(places_, [](const WeakRef<Node>& one) { return !one; });
+    places_.emplace_back(&place);
 }
 
 bool NetPromptTool::hasRoom() const {
     const Node* const front = SceneHandler::getInstance()->frontLayer();
-    return !front || std::ranges::any_of(places_, [front](const Place& one) {
-        return one.screen.get() == front && !(one.talk && one.talk->isVisible());
-    });
+    return !front || std::ranges::find(places_, front, &WeakRef<Node>::get) != places_.end();
 }
 
 void NetPromptTool::StartLoopPromptList() {

@@ -22,15 +22,11 @@ public:
     void AddNetPrompt(int type, int value1, int value2 = -1);
     /// Drops the line that shows and those that wait, which may tell of a player who has left.
     void forgetNews();
-    /// A place leaves room for the bar, unless somebody talks there. Over all other screens, where it would
-    /// cover a title, the news wait.
-    void showNewsOver(engine::Node& place, engine::Node* talk = nullptr);
+    /// A place leaves room for the bar. Over all other screens, where it would cover a title or a battle's
+    /// units, the news wait.
+    void showNewsOver(engine::Node& place);
 
 private:
-    struct Place {
-        engine::WeakRef<engine::Node> screen, talk;
-    };
-
     void StartSendNetData();
     void onHttpRequestCompleted(const engine::HttpResponse& response);
     void addNoticeLayer(int status, const Json::Value& result);
@@ -46,6 +42,6 @@ private:
     engine::WeakRef<NetPromptLayer> ticker_;
     std::deque<NetPromptElem> promptList_;  // lines that wait
     std::optional<NetPromptElem> shown_;
-    std::vector<Place> places_;
+    std::vector<engine::WeakRef<engine::Node>> places_;
     std::set<int> lastIndexes_;  // of the lines taken from the last reply
 };

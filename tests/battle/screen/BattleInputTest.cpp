@@ -149,6 +149,16 @@ TEST_F(BattleInputTest, ATapOnAnEnemyWalksUpToItUnlessTheUnitIsHeld) {
     EXPECT_EQ(screen->controler.ai.mostGain->firstUnit(), foe);
 }
 
+TEST_F(BattleInputTest, ARefusalIsToldOverTheListThatOpensAgain) {
+    SkillAttr& skill = *tables.dic_skill.row(0);
+    aim(skill, {foe});
+    tapUnit(farFoe);
+    EXPECT_TRUE(screen->modalLayer);
+    EXPECT_EQ(notice(), "");
+    const auto over = engine::Director::instance().scene()->children();
+    EXPECT_TRUE(dynamic_cast<GlobalPrompt*>(over.back().get()));
+}
+
 TEST_F(BattleInputTest, ABarredTargetIsRefused) {
     aim(*tables.dic_skill.row(0), {foe});
     ActionSingleGain& entry = screen->controler.ai.gainList[0].targets[0];

@@ -5,6 +5,7 @@
 #include "battle/screen/OpenBattle.h"
 #include "model/DoneAbove.h"
 #include "net/ThinkingAnalyTool.h"
+#include "net/screens/NetPromptTool.h"
 
 namespace {
 
@@ -46,6 +47,21 @@ TEST_F(BattleScreenTest, AfterTheLastRoundNoOtherIsAnnounced) {
     ++state.curRound;
     screen->showRoundBanner(0);
     EXPECT_FALSE(screen->isWaiting());
+}
+
+TEST_F(BattleScreenTest, NewsWaitUntilTheBattleIsOver) {
+    const auto isRunning = [] {
+        const auto nodes = Director::instance().scene()->children();
+        return std::ranges::any_of(nodes, [](const engine::Ref<engine::Node>& node) {
+            return dynamic_cast<NetPromptLayer*>(node.get()) && node->children().front()->isVisible();
+        });
+    };
+    NetPromptTool::getInstance()->AddNetPrompt(Deeds::Recruited, 2);
+    frames(10);
+    EXPECT_FALSE(isRunning());
+    SceneHandler::getInstance()->removeFuncLayer();
+    frames(10);
+    EXPECT_TRUE(isRunning());
 }
 
 TEST_F(BattleScreenTest, AHighlightEndsThoughTheMapDoesNotShow) {
