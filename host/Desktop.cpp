@@ -103,22 +103,15 @@ void Desktop::handleMouse(const SDL_Event& event) {
     }
 }
 
-/// A finger that drags what lies under the mouse, and presses nothing.
 void Desktop::handleWheel(const SDL_MouseWheelEvent& wheel) {
-    constexpr float kSlack = 11, kNotch = 40;  // a list follows only after some way
+    constexpr float kNotch = 50;
     int x = 0, y = 0;
-    if (SDL_GetMouseState(&x, &y) != 0) return;
-    const engine::Vec2 turned{static_cast<float>(-wheel.x), static_cast<float>(wheel.y)};
-    if (turned == engine::Vec2{}) return;
+    if (SDL_GetMouseState(&x, &y) != 0) return;  // it drags something already
     engine::Director& director = engine::Director::instance();
-    engine::Vec2 point =
-        director.frameToView(window_->toPixels({static_cast<float>(x), static_cast<float>(y)}));
-    director.events().touchBegan(kMouseTouch, point);
-    for (const float way : {kSlack, kNotch}) {
-        point = point + turned * way;
-        director.events().touchMoved(kMouseTouch, point);
-    }
-    director.events().cancelTouch();
+    const engine::Vec2 turned{static_cast<float>(-wheel.x), static_cast<float>(wheel.y)};
+    director.events().wheelTurned(
+        director.frameToView(window_->toPixels({static_cast<float>(x), static_cast<float>(y)})),
+        turned * kNotch);
 }
 
 void Desktop::handleFinger(const SDL_TouchFingerEvent& finger) {

@@ -2,6 +2,8 @@
 #include <climits>
 #include <stdexcept>
 
+#include "engine/input/Event.h"
+#include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 #include "host/play/Commands.h"
 #include "model/state/History.h"
@@ -64,6 +66,16 @@ Step readDrag(Words& words) {
     };
 }
 
+/// The mouse wheel moves what lies there.
+Step readWheel(Words& words) {
+    const Aim aim = readAim(words);
+    words.take("by");
+    return [aim, way = readPair(words, "DX and DY", INT_MIN)](Session& session) {
+        engine::Director::instance().events().wheelTurned(aim(session), way);
+        session.frames(1);
+    };
+}
+
 /// A tap of a newcomer, who taps what the guide marks.
 Step readFollow(Words&) {
     return [](Session& session) {
@@ -103,9 +115,9 @@ Step readErase(Words&) {
 }  // namespace
 
 Commands handCommands() {
-    return {{"tap", readTap},   {"tapnow", readTapNow}, {"tapif", readTapIf},
-            {"hold", readHold}, {"drag", readDrag},     {"key", readKey},
-            {"type", readType}, {"erase", readErase},   {"follow", readFollow}};
+    return {{"tap", readTap},       {"tapnow", readTapNow}, {"tapif", readTapIf}, {"hold", readHold},
+            {"drag", readDrag},     {"key", readKey},       {"type", readType},   {"erase", readErase},
+            {"follow", readFollow}, {"wheel", readWheel}};
 }
 
 }  // namespace host

@@ -6,6 +6,7 @@
 #include "app/nodes/VxSprite.h"
 #include "data/FunctionConst.h"
 #include "engine/services/Files.h"
+#include "engine/widgets/ScrollView.h"
 #include "model/state/History.h"
 #include "support/Paths.h"
 #include "support/PlainStage.h"
@@ -60,6 +61,39 @@ TEST_F(VxLayerTest, AScreenHidesTouchesFromWhatLiesBelow) {
         if (auto* layer = dynamic_cast<VxLayer*>(child.get())) layer->setSwallow(false);
     stage.tap({5, 5});
     EXPECT_EQ(below->touches, 1);
+}
+
+TEST_F(VxLayerTest, TheMouseWheelMovesWhatLiesInFront) {
+    struct Map : VxLayer {
+        void drag(Vec2 way) override { moved = moved + way; }
+        Vec2 moved;
+    };
+    for (const auto& child : stage.scene().children()) child->removeFromParent();
+    Map* const map = makeInit<Map>();
+    stage.scene().addChild(map);
+    ScrollView* const list = ScrollView::create({100, 100});
+    list->setContainerSize({100, 500});
+    list->setDirection(ScrollDirection::Vertical);
+    map->addChild(list);
+    VxSprite* const button = makeInit<VxSprite>();  // a touch presses it
+    list->addChild(button);
+    const auto turn = [&](Vec2 point, Vec2 way) {
+        map->moved = {};
+        list->setOffset({0, -200});
+        PlainStage::events().wheelTurned(PlainStage::inView(point), way);
+        return std::pair(map->moved, list->offset().y + 200);
+    };
+    const Vec2 onList{50, 50}, beside{200, 50}, down{0, -50}, left{-50, 0}, none;
+    EXPECT_EQ(turn(onList, down), std::pair(none, 50.f));
+    EXPECT_EQ(turn(onList, {0, -500}), std::pair(none, 200.f)) << "up to its end";
+    EXPECT_EQ(turn(onList, left), std::pair(left, 0.f)) << "the list doesn't move sideways";
+    EXPECT_EQ(turn(beside, down), std::pair(Vec2{0, 50}, 0.f));
+
+    VxLayer* const dialog = VxLayer::create();
+    stage.scene().addChild(dialog);
+    EXPECT_EQ(turn(onList, down), std::pair(none, 0.f));
+    dialog->setSwallow(false);
+    EXPECT_EQ(turn(onList, down), std::pair(none, 50.f));
 }
 
 TEST_F(VxLayerTest, TheBackKeyAsksOnceWhetherToQuit) {

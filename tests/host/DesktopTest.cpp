@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/widgets/EditBox.h"
+#include "engine/widgets/ScrollView.h"
 
 using namespace engine;
 
@@ -115,11 +116,27 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
         key(SDL_KEYUP, SDLK_AC_BACK),
     };
     for (const SDL_Event& event : events) desktop.handle(event, game);
-    EXPECT_EQ(game.log.str(),
-              "down20,40 move22,44 up22,44 down0,0 move0,-11 move0,-51 lost0,-51 down20,40 lost20,40 hide "
-              "show key6 key6 ");
+    EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 down20,40 lost20,40 hide show key6 key6 ");
     EXPECT_EQ(box->text(), "关");
     EXPECT_EQ(second->text(), "张飞");
+    Director::shutDown();
+}
+
+TEST(Desktop, TheWheelMovesTheListBelowTheMouse) {
+    host::Desktop desktop(320, 200);
+    Game game;
+    Director& director = Director::instance();
+    director.setView(desktop.openView("test", {}));
+    director.setDesignSize({640, 400});
+    director.runScene(Scene::create());
+    ScrollView* const list = ScrollView::create({640, 400});
+    list->setContainerSize({640, 1000});
+    director.scene()->addChild(list);
+    list->setOffset(list->leastOffset());
+    desktop.handle(wheel(-2), game);
+    EXPECT_EQ(list->offset(), (Vec2{0, -500}));
+    desktop.handle(wheel(1), game);
+    EXPECT_EQ(list->offset(), (Vec2{0, -550}));
     Director::shutDown();
 }
 

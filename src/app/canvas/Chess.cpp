@@ -100,6 +100,10 @@ void Chess::OnPointerPressDragged(int x, int y) {
     if (active_) active_->pointerPressDragged(x, y);
 }
 
+void Chess::OnWheel(DPoint way) {
+    if (active_) active_->drag(way);
+}
+
 void Chess::OnPointerReleased(int x, int y) {
     const bool taken = active_ && active_->pointerReleased(x, y);
     if (!taken && !dragged_ && active_) active_->pointerClicked(x, y);

@@ -5,6 +5,7 @@
 #include "app/canvas/DThreadRun.h"
 #include "base/ChessMemory.h"
 #include "base/DList.h"
+#include "base/DPoint.h"
 #include "base/DVector.h"
 
 class ChessData;
@@ -54,6 +55,7 @@ public:
     void OnPointerPressed(int x, int y);
     void OnPointerDragged(int x, int y);
     void OnPointerPressDragged(int x, int y);
+    void OnWheel(DPoint way);
     /// A release that no screen took after a touch that wasn't dragged is a click.
     void OnPointerReleased(int x, int y);
     /// Forgets the touch.

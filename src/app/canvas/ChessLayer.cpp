@@ -72,3 +72,7 @@ void ChessLayer::onTouchCancelled(Touch&) {
     framesToLongPress_ = 0;
     Chess::getInstance()->OnPointerCancelled();
 }
+
+void ChessLayer::drag(Vec2 way) {
+    Chess::getInstance()->OnWheel({static_cast<int>(way.x), static_cast<int>(-way.y)});
+}

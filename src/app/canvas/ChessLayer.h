@@ -16,6 +16,7 @@ public:
     void onTouchMoved(engine::Touch& touch) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     DPoint canvasPoint(const engine::Touch& touch) const;

@@ -2,6 +2,7 @@
 #pragma once
 #include "app/canvas/QmControl.h"
 #include "base/DList.h"
+#include "base/DPoint.h"
 #include "base/DString.h"
 
 class Chess;
@@ -49,6 +50,8 @@ public:
     virtual int RpointerPressed(int x, int y);
     virtual int RpointerReleased(int x, int y);
     virtual int pointerClicked(int x, int y);
+    /// Moves what the screen shows, as far as that goes.
+    virtual void drag(DPoint) {}
     virtual void onMessage(Message*) {}
     virtual int onResponse(ScreenResponse*) { return 0; }
     virtual Chess* getChess() { return chess_; }

@@ -9,6 +9,7 @@ VxLayer::VxLayer(bool withTouch) : keys_(make<KeyListener>()) {
     EventDispatcher& events = Director::instance().events();
     if (withTouch) {
         touches_ = touchListenerOf(this, true);
+        touches_->onWheel = [this](Vec2, Vec2 way) { return isVisible() && onWheel(way); };
         events.add(touches_, this);
     }
     keys_->onReleased = [this](Key key) {
@@ -32,6 +33,15 @@ void VxLayer::setSwallow(bool swallow) {
 
 void VxLayer::setCover(TouchListener::Cover cover) {
     if (touches_) touches_->setCover(cover);
+}
+
+void VxLayer::onTouchMoved(Touch& touch) {
+    drag(touch.location() - touch.previous());
+}
+
+bool VxLayer::onWheel(Vec2 way) {
+    drag(way);
+    return true;
 }
 
 void VxLayer::onKeyReleased(Key key) {

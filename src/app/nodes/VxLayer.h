@@ -15,9 +15,14 @@ public:
     void setSwallow(bool swallow);
     void setCover(engine::TouchListener::Cover cover);
     void onKeyReleased(engine::Key key) override;
+    void onTouchMoved(engine::Touch& touch) override;
 
 protected:
     ~VxLayer() override;
+    /// Moves what a map or a page shows, as a finger or the mouse wheel asks for.
+    virtual void drag(engine::Vec2) {}
+    /// False where the layer leaves the mouse wheel to what lies behind.
+    virtual bool onWheel(engine::Vec2 way);
 
 private:
     engine::Ref<engine::KeyListener> keys_;

@@ -25,6 +25,7 @@ public:
     void updateState() override;
     /// A touch beside the open row closes it. In a story it hides the bar and shows the screen's own layer.
     bool onTouchBegan(engine::Touch&) override;
+    bool onWheel(engine::Vec2) override { return false; }
 
 private:
     void addToRow(Button* button);

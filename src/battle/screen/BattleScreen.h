@@ -105,6 +105,8 @@ public:
     int pointerPressed(int x, int y) override;
     int pointerDragged(int x, int y) override;
     int pointerPressDragged(int x, int y) override;
+    /// Scrolls the map while the player may choose.
+    void drag(DPoint way) override;
     int pointerClicked(int x, int y) override;
     int RpointerPressed(int x, int y) override;
 

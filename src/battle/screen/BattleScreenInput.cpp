@@ -67,14 +67,18 @@ int BattleScreen::pointerDragged(int x, int y) {
 int BattleScreen::pointerPressDragged(int x, int y) {
     const DPoint from = std::exchange(press_, {x, y});
     Screen::pointerPressDragged(x, y);
-    if (!isChoosing(controler.state)) return 0;
+    drag({x - from.x, y - from.y});
+    return 1;
+}
+
+void BattleScreen::drag(DPoint way) {
+    if (!isChoosing(controler.state)) return;
     const auto onMap = [](int view, int cells, int screen) {
         return std::max(std::min(view, cells * mapview::kCell - 1 - screen), 0);
     };
     const DPoint screen = mapview::screenSize();
-    history->viewX = onMap(history->viewX + from.x - x, history->mapWidth, screen.x);
-    history->viewY = onMap(history->viewY + from.y - y, history->mapHeight, screen.y);
-    return 1;
+    history->viewX = onMap(history->viewX - way.x, history->mapWidth, screen.x);
+    history->viewY = onMap(history->viewY - way.y, history->mapHeight, screen.y);
 }
 
 // --- Clicks

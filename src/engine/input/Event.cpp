@@ -31,6 +31,11 @@ struct EventDispatcher::State {
     struct Target {
         Ref<TouchListener> listener;
         Ref<Node> node;
+
+        bool isReachableAt(Vec2 point) const {
+            return !node || (listener->node_ == node && node->isRunning() &&
+                             (!node->parent() || node->parent()->isShown()) && node->isInsideClips(point));
+        }
     };
     struct KeyEntry {
         Ref<KeyListener> listener;
@@ -237,13 +242,8 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
     state.touch = {id, point, point, point};
     Touch touch = state.touch;
     for (auto& target : state.targets()) {
-        const auto& [listener, node] = target;
-        if (node) {
-            const bool reachable = listener->node_ == node && node->isRunning() &&
-                                   (!node->parent() || node->parent()->isShown()) &&
-                                   node->isInsideClips(touch.location());
-            if (!reachable) continue;
-        }
+        const auto& listener = target.listener;
+        if (!target.isReachableAt(touch.location())) continue;
         const auto call = listener->onBegan;
         if (!call || !call(touch)) continue;
         const bool hidesRest = listener->swallows();
@@ -278,6 +278,15 @@ void EventDispatcher::cancelTouch() {
     if (!std::exchange(state_->fingerDown, false)) return;
     const auto claimers = std::exchange(state_->claimers, {});
     state_->follow(claimers, &TouchListener::onCancelled);
+}
+
+void EventDispatcher::wheelTurned(Vec2 point, Vec2 way) {
+    const Vec2 place = Director::instance().viewToScene(point), sceneWay{way.x, -way.y};
+    for (const auto& target : state_->targets()) {
+        if (!target.isReachableAt(place)) continue;
+        const auto call = target.listener->onWheel;
+        if (call && call(place, sceneWay) && target.listener->swallows()) return;
+    }
 }
 
 void EventDispatcher::keyPressed(Key key) {

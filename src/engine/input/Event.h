@@ -35,6 +35,9 @@ class TouchListener : public Object {
 public:
     std::function<bool(Touch&)> onBegan;
     std::function<void(Touch&)> onMoved, onEnded, onCancelled;
+    /// The mouse wheel over a point, which moves things that way; both in the scene. True, with swallowing,
+    /// hides it from all listeners behind.
+    std::function<bool(Vec2 point, Vec2 way)> onWheel;
 
     /// A claimed touch is hidden from all listeners behind; can change at any time.
     void setSwallow(bool swallow) { swallow_ = swallow; }
@@ -124,6 +127,8 @@ public:
     void touchCancelled(int id);
     /// Whichever finger is down won't be heard of again.
     void cancelTouch();
+    /// Goes from front to back as a touch does, and presses nothing.
+    void wheelTurned(Vec2 point, Vec2 way);
     void keyPressed(Key key);
     void keyReleased(Key key);
 

@@ -27,7 +27,9 @@ bool ScrollView::init(Size viewSize, Node* container) {
     container_ = container ? container : Node::create();
     container_->setAnchor({0, 0});
     Layer::addChild(container_, container_->z(), container_->tag());
-    Director::instance().events().add(touchListenerOf(this, true), this);
+    TouchListener* const touches = touchListenerOf(this, true);
+    touches->onWheel = [this](Vec2 point, Vec2 way) { return onWheel(point, way); };
+    Director::instance().events().add(touches, this);
     return true;
 }
 
@@ -201,6 +203,14 @@ void ScrollView::onTouchEnded(Touch& touch) {
         setMotion(Motion::Glide);
     else
         comeToRest();
+}
+
+bool ScrollView::onWheel(Vec2 point, Vec2 way) {
+    if (direction_ == ScrollDirection::Vertical) way.x = 0;
+    if (direction_ == ScrollDirection::Horizontal) way.y = 0;
+    if (way == Vec2{} || !scrolls_ || !isShown() || !content().contains(worldToNode(point))) return false;
+    setOffset(restingOffset(offset() + way));
+    return true;
 }
 
 void ScrollView::onTouchCancelled(Touch& touch) {

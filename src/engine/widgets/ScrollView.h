@@ -58,6 +58,8 @@ public:
     void onTouchMoved(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
     void onTouchCancelled(Touch& touch) override;
+    /// Moves the content at once, up to its end. A list that lies across leaves it to what is behind.
+    bool onWheel(Vec2 point, Vec2 way);
     void onEnter() override;
     void update(float seconds) override;
 

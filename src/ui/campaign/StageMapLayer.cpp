@@ -87,8 +87,8 @@ bool StageMapLayer::onTouchBegan(Touch& touch) {
     return true;
 }
 
-void StageMapLayer::onTouchMoved(Touch& touch) {
-    map_->pan(touch.location().x - touch.previous().x);
+void StageMapLayer::drag(Vec2 way) {
+    map_->pan(way.x);
 }
 
 void StageMapLayer::onTouchEnded(Touch& touch) {

@@ -11,7 +11,7 @@ class PannedMap;
 class StageMapLayer : public ModeScreen {
 public:
     bool onTouchBegan(engine::Touch& touch) override;
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch&) override { release(); }
 

@@ -236,15 +236,17 @@ bool Net_HomePage::onTouchBegan(Touch& touch) {
     return true;
 }
 
+void Net_HomePage::drag(Vec2 way) {
+    const Node& front = *layers_.back();
+    const float x = front.position().x + way.x, half = front.contentSize().width / 2;
+    if (x < contentSize().width - half || x > half) return;
+    ms_fOffsetX += way.x;
+    placeLayers();
+}
+
 void Net_HomePage::onTouchMoved(Touch& touch) {
     constexpr float kDragsFrom = 10;
-    const Node& front = *layers_.back();
-    const float step = touch.location().x - touch.previous().x;
-    const float x = front.position().x + step, half = front.contentSize().width / 2;
-    if (x >= contentSize().width - half && x <= half) {
-        ms_fOffsetX += step;
-        placeLayers();
-    }
+    VxLayer::onTouchMoved(touch);
     if (std::abs(touch.location().x - touch.start().x) <= kDragsFrom) return;
     updateMenu(false);
     pressed_.reset();

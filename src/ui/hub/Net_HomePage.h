@@ -74,6 +74,7 @@ public:
 
     bool onTouchBegan(engine::Touch& touch) override;
     void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
     void onTouchEnded(engine::Touch& touch) override;
     void onTouchCancelled(engine::Touch&) override { pressed_.reset(); }
 

@@ -260,6 +260,13 @@ TEST_F(BattleInputTest, ADragStaysOnTheMap) {
     EXPECT_EQ(drag({100, 100}), DPoint{});
 }
 
+TEST_F(BattleInputTest, TheMouseWheelScrollsTheMapAndPointsAtNothing) {
+    const DPoint before{state.viewX, state.viewY};
+    events().wheelTurned(middleOfCell(standingCell(*spear)), {20, -50});
+    EXPECT_EQ((DPoint{state.viewX, state.viewY}), (DPoint{before.x - 20, before.y + 50}));
+    EXPECT_FALSE(screen->unitPanel->isVisible());
+}
+
 TEST_F(BattleInputTest, AHeldFingerFastForwardsUntilItIsLiftedOrLost) {
     engine::Director& director = engine::Director::instance();
     screen->tipBox->updateSprite("rests", LabelSprite::kRibbon, 0);

@@ -15,6 +15,7 @@ public:
     void UpdateRound();
 
     bool onTouchBegan(engine::Touch& touch) override;
+    bool onWheel(engine::Vec2) override { return false; }
     void onExit() override;
 
 private:

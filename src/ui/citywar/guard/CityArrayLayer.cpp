@@ -55,8 +55,8 @@ void CityArrayLayer::onExit() {
     VxLayer::onExit();
 }
 
-void CityArrayLayer::onTouchMoved(Touch& touch) {
-    moveMapTo(*map_, map_->position() + touch.location() - touch.previous());
+void CityArrayLayer::drag(Vec2 way) {
+    moveMapTo(*map_, map_->position() + way);
 }
 
 // --- The map

@@ -16,7 +16,7 @@ public:
     static void open(int warId, VxLayer* owner, bool viewOnly);
     bool init(int warId, EventDelegate* owner, bool viewOnly);
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
     void onExit() override;
 
 private:

@@ -59,9 +59,8 @@ std::map<int, int> CwArrayLayer::GetActorIdList() const {
 }
 
 /// A move that would cross an edge does nothing along that axis.
-void CwArrayLayer::onTouchMoved(Touch& touch) {
-    const Vec2 wanted = map_->position() + touch.location() - touch.previous(),
-               allowed = mapPlaceNear(*map_, wanted);
+void CwArrayLayer::drag(Vec2 way) {
+    const Vec2 wanted = map_->position() + way, allowed = mapPlaceNear(*map_, wanted);
     if (allowed.x == wanted.x) map_->setPositionX(wanted.x);
     if (allowed.y == wanted.y) map_->setPositionY(wanted.y);
 }

@@ -18,7 +18,7 @@ public:
     /// Of the heroes that stand, numbered from 0.
     std::map<int, int> GetActorIdList() const;
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     struct CwArrayElem {

@@ -71,8 +71,8 @@ void CountryMapLayer::update(float) {
     if (traveller_->isWalking()) centreMapOn(*scenery_, traveller_->position());
 }
 
-void CountryMapLayer::onTouchMoved(Touch& touch) {
-    moveMapTo(*scenery_, scenery_->position() + touch.location() - touch.previous());
+void CountryMapLayer::drag(Vec2 way) {
+    moveMapTo(*scenery_, scenery_->position() + way);
 }
 
 // --- Buttons

@@ -30,7 +30,7 @@ public:
     /// Stands a group of officers in the player's city.
     void postOfficers(const std::vector<RandActor*>& group);
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
     void update(float) override;
 
 private:

@@ -131,8 +131,8 @@ void MilitaryLayer::AddArmyShouLine(Vec2 firstUnit) {
             -1);
 }
 
-void MilitaryLayer::onTouchMoved(Touch& touch) {
-    const Vec2 wanted = field_->position() + touch.location() - touch.previous();
+void MilitaryLayer::drag(Vec2 way) {
+    const Vec2 wanted = field_->position() + way;
     field_->setPosition(std::clamp(wanted.x, lowest_.x, highest_.x),
                         std::clamp(wanted.y, lowest_.y, highest_.y));
 }

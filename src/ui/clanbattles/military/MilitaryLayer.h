@@ -10,7 +10,7 @@ public:
     /// Shows the units of a type, unless it is the gold exchange that reports.
     void updateShow(int typeId) override;
     void updateMoneyShow() override;
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     void initControl();

@@ -80,6 +80,6 @@ void BBWYBattleLayer::addStage(const BBWYMap& stage, int stars) {
     onTap(picture, press, {5, TapSprite::kAnyReach});
 }
 
-void BBWYBattleLayer::onTouchMoved(Touch& touch) {
-    if (map_) map_->pan(touch.location().x - touch.previous().x);
+void BBWYBattleLayer::drag(Vec2 way) {
+    if (map_) map_->pan(way.x);
 }

@@ -13,7 +13,7 @@ public:
     static BBWYBattleLayer* create(const Json::Value& groupReply);
     bool init(const Json::Value& groupReply);
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     using VxLayer::init;

@@ -142,8 +142,8 @@ void RomanceDetailsLayer::addButtons() {
                            [this, show] { show(RomanceInfoLayer::create(mapId_, this, false)); }));
 }
 
-void RomanceDetailsLayer::onTouchMoved(Touch& touch) {
-    panTo(ground_->position() + touch.location() - touch.previous());
+void RomanceDetailsLayer::drag(Vec2 way) {
+    panTo(ground_->position() + way);
 }
 
 void RomanceDetailsLayer::panTo(Vec2 offset) {

@@ -15,7 +15,7 @@ public:
     static void open(int mapId, From from);
     bool init(const NetStory& scenario, From from);
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     using VxLayer::init;

@@ -136,8 +136,8 @@ void StandDetailsLayer::setLayerPosition(Vec2 position) {
                       std::min(std::max(position.y, height - extent_.height), 0.f));
 }
 
-void StandDetailsLayer::onTouchMoved(Touch& touch) {
-    setLayerPosition(map_->position() + touch.locationIn(*this) - worldToNode(touch.previous()));
+void StandDetailsLayer::drag(Vec2 way) {
+    setLayerPosition(map_->position() + way);
 }
 
 // --- Around it

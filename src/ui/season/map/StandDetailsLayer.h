@@ -9,7 +9,7 @@ public:
     static void open(int focusWarId);
     bool init(int focusWarId);
 
-    void onTouchMoved(engine::Touch& touch) override;
+    void drag(engine::Vec2 way) override;
 
 private:
     using VxLayer::init;
