@@ -9,6 +9,7 @@
 #include "model/wars/WinConditionTool.h"
 #include "net/Ask.h"
 #include "net/screens/PVPData.h"
+#include "standin/world/Seasons.h"
 #include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/account/LogoLayer.h"
@@ -157,6 +158,10 @@ TEST_F(BattleResultTest, ADefeatPaysNothingAndCostsNothing) {
 TEST_F(BattleResultTest, EveryModeSendsItsResultAndShowsItsPanel) {
     qmData->actSceneMap.row(1001)->type = 2;
     CityPVPData::getInstance()->WarId = 901;
+    server.withWorld([](World& world) {
+        world.accountNamed("fengyuan").player.record<SeasonPart>().seasonId =
+            Season::running(world.tables.rows("server_season")[0], world.clock).id();
+    });
     constexpr struct {
         int war;
         const char *won, *lost = won;
