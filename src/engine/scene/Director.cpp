@@ -74,13 +74,15 @@ struct Director::State {
     }
 
     /// The steps of 1/60 s that a frame makes up for: none while the game is ahead of a quick display. Mere
-    /// rounding would leave out and double steps at 60 frames a second.
+    /// rounding would leave out and double steps at 60 frames a second. After a frame without a step the next
+    /// one may come a little early, or at 120 the trembling of the clock would decide which frames have one.
     int stepsFor(float real) {
-        constexpr float kMostSteps = 4;
+        constexpr float kMostSteps = 4, kEarly = 0.2f;
+        const bool hadNone = unspentReal > 0;
         unspentSteps += real / kStep;
-        if (unspentSteps <= 0) return 0;
+        if (unspentSteps <= (hadNone ? -kEarly : 0)) return 0;
         const float steps = std::clamp(std::round(unspentSteps), 1.f, kMostSteps);
-        unspentSteps = std::clamp(unspentSteps - steps, -1.f, 1.f);
+        unspentSteps = std::min(unspentSteps - steps, 1.f);
         return static_cast<int>(steps);
     }
 

@@ -73,6 +73,30 @@ TEST(Director, TimeIsTheSameAtAnyFrameRate) {
     }
 }
 
+TEST(Director, AQuickDisplayShowsStepsAtAnEvenPace) {
+    Director& director = Director::instance();
+    const Ref<Counter> node = makeInit<Counter>();
+    director.runScene(Scene::create());
+    director.scene()->addChild(node);
+    node->scheduleUpdate();
+    const auto stepsIn = [&](float length) {
+        const int before = node->updates;
+        director.frame(length * Director::kStep);
+        return node->updates - before;
+    };
+    // The clock is read a little early or late.
+    constexpr float kTremble[] = {0.02f, -0.03f, -0.01f, 0.04f, 0.01f, -0.02f, 0.03f};
+    float read = 0;
+    std::string steps;
+    for (int i = 0; i < 40; ++i) {
+        const float now = 0.5f * static_cast<float>(i + 1) + kTremble[static_cast<size_t>(i) % 7];
+        steps += std::to_string(stepsIn(now - std::exchange(read, now)));
+    }
+    EXPECT_EQ(steps.find("11", 4), std::string::npos) << steps;
+    EXPECT_EQ(steps.find("00", 4), std::string::npos) << steps;
+    Director::shutDown();
+}
+
 TEST(Director, ASlowFrameTakesTheStepsThatItLasted) {
     const Ref<Counter> node = makeInit<Counter>();
     const Ref<Scene> scene = Scene::create();
