@@ -35,7 +35,6 @@
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/kit/DialogParts.h"
-#include "ui/kit/Toast.h"
 
 namespace {
 
@@ -230,11 +229,15 @@ void BattleScreen::addArmBuff(HistoryActor* unit, int buffId) {
 }
 
 void BattleScreen::updateNotice(const std::string& text) {
-    playSound(kRefuseSound);
-    // A list that has opened again covers the tip box.
-    if (modalLayer) return refuseWith(text);
+    LabelSprite* box = tipBox;
+    int style = LabelSprite::kRibbon;
+    if (modalLayer) {  // a list that has opened again covers the battle's own box
+        box = addTo(modalLayer.get(), LabelSprite::create(), 1);
+        style = LabelSprite::kDarkBar;
+    }
     // It answers the player, who reads no faster in a quick battle.
-    tipBox->updateSprite(text, LabelSprite::kRibbon, 0.8f, engine::Clock::Real);
+    box->updateSprite(text, style, 0.8f, engine::Clock::Real);
+    playSound(kRefuseSound);
 }
 
 void tellInBattle(const std::string& text) {

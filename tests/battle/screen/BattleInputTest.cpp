@@ -9,7 +9,6 @@
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
 #include "support/FrameRates.h"
-#include "ui/kit/overlays/GlobalPrompt.h"
 
 namespace {
 
@@ -153,10 +152,14 @@ TEST_F(BattleInputTest, ARefusalIsToldOverTheListThatOpensAgain) {
     SkillAttr& skill = *tables.dic_skill.row(0);
     aim(skill, {foe});
     tapUnit(farFoe);
-    EXPECT_TRUE(screen->modalLayer);
-    EXPECT_EQ(notice(), "");
-    const auto over = engine::Director::instance().scene()->children();
-    EXPECT_TRUE(dynamic_cast<GlobalPrompt*>(over.back().get()));
+    ASSERT_TRUE(screen->modalLayer);
+    const auto* const over = dynamic_cast<LabelSprite*>(screen->modalLayer.get()->children().back().get());
+    ASSERT_TRUE(over);
+    engine::Director::instance().setTimeScale(10);
+    frames(40);
+    EXPECT_TRUE(over->isVisible()) << "at any speed";
+    frames(10);
+    EXPECT_FALSE(over->isVisible());
 }
 
 TEST_F(BattleInputTest, ABarredTargetIsRefused) {
