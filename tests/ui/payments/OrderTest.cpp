@@ -8,6 +8,7 @@
 #include "model/state/PlayerInfo.h"
 #include "net/DoneAbove.h"
 #include "standin/world/Purchases.h"
+#include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/payments/order/AndroidTools.h"
 #include "ui/payments/order/OrderPoll.h"
@@ -148,6 +149,19 @@ TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
             EXPECT_EQ(history->jade, jade);
         }
     }
+}
+
+TEST_F(Orders, AnOutageWhileTheServerIsAskedAgainEndsNone) {
+    constexpr const char* kRetry = "imgtxt4_1.png";
+    const std::string open = orderByWeChat();
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, open, true, 1);
+    ASSERT_TRUE(OnlineStage::stepUntil([&] { return session_.server.received("getOrderStatus") == 1; }));
+    session_.server.misbehave("getOrderStatus", Fault::BadGateway, 4);
+    session_.server.withWorld([&open](World& world) { takePaymentNotice(world, open, ""); });
+    session_.settle();
+    for (int box = 0; box < 3; ++box) session_.tap(kRetry);
+    session_.tap(kConfirm);
+    EXPECT_EQ(history->jade, 3120);
 }
 
 TEST_F(Orders, OneThatWasLeftAndIsPaidDuringTheNextComesAfterIt) {

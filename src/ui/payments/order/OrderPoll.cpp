@@ -14,12 +14,16 @@ int orderStatusOf(const Json::Value& result) {
 
 }  // namespace
 
-void OrderPoll::ask() const {
+void OrderPoll::ask(bool wasAnswered) const {
     Ask(asker, HttpData::create("getOrderStatus", payId))
         .books()
-        .orElse(failed)
+        .orElse([*this, wasAnswered](const Json::Value& refusal) {
+            // Error pages after an answer may be an outage. Asked anew, the question waits for its end.
+            if (wasAnswered && refusal.isObject() && refusal.empty()) return ask();
+            if (failed) failed(refusal);
+        })
         .then([*this](const Json::Value& result) {
-            if (isOpen(result) && !patience.hasPassed()) return ask();
+            if (isOpen(result) && !patience.hasPassed()) return ask(true);
             settled(result, isPaid(result));
         });
 }

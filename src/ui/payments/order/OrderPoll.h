@@ -18,7 +18,7 @@ struct OrderPoll {
     /// After a refusal or a reply that can't be used.
     Ask::Take failed = {};
 
-    void ask() const;
+    void ask(bool wasAnswered = false) const;
 };
 
 /// Whether a result's "status" says that the order was paid.
