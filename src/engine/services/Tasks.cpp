@@ -1,5 +1,7 @@
 #include "engine/services/Tasks.h"
 
+#include <SDL.h>
+
 #include <atomic>
 #include <condition_variable>
 #include <deque>
@@ -75,7 +77,7 @@ private:
         std::unique_lock lock(mutex_);
         while (true) {
             wake_.wait(lock, [this] { return stopping_ || !jobs_.empty(); });
-            if (stopping_) return;
+            if (stopping_) return SDL_TLSCleanup();  // the thread's last error, such as a broken picture's
             Job job = std::move(jobs_.front());
             jobs_.pop_front();
             lock.unlock();

@@ -1,5 +1,7 @@
 #include "engine/services/Tasks.h"
 
+#include <SDL.h>
+
 #include <atomic>
 #include <thread>
 
@@ -37,6 +39,13 @@ TEST(Tasks, WorkRunsBesideTheMainThreadAndComesBackToIt) {
     EXPECT_NE(workedOn, std::this_thread::get_id());
     EXPECT_EQ(finishedOn, std::this_thread::get_id());
     EXPECT_EQ(*destroyedOn, std::this_thread::get_id());
+}
+
+TEST(Tasks, AThreadLeavesNoErrorBehind) {
+    bool isDone = false;
+    runInBackground([] { SDL_SetError("a broken picture"); }, [&] { isDone = true; });
+    EXPECT_TRUE(stepUntil([&] { return isDone; }));
+    stopTasks();  // the leak check at the end of the program tells the rest
 }
 
 TEST(Tasks, StoppingEndsTheWorkInHandAndDropsTheRest) {
