@@ -73,7 +73,8 @@ Ask PaymentLayer::ask(const HttpData& request) {
 
 /// Nothing is cancelled or consumed: the order may well be paid, and then arrives with the next login.
 void PaymentLayer::giveUp(const Json::Value& reply) {
-    // Why it was refused has been said, but not what becomes of the money.
+    // The reason for the refusal doesn't tell what becomes of the money.
+    if (state_ == State::Verifying && isRunning()) return notice("paymentnotice5", false).addTo(this);
     if (state_ == State::Verifying)
         refuseWith(LL("paymentnotice5"));
     else if (intMember(reply, "code") == 0)
