@@ -101,6 +101,7 @@ TEST(GameAppTest, ABattleEndsWithTheGameAlsoWhereTheProcessLivesOn) {
         EXPECT_FALSE(Ask::isUnderWay("buyGold"));
         ASSERT_EQ(openScreens().size(), 1u);
         EXPECT_TRUE(dynamic_cast<AntiAddictionLayer*>(openScreens()[0].get()));
+        history->loadInitialData();
         session.logIn("laojiang");
     }
 }

@@ -34,6 +34,7 @@ GameApp::~GameApp() {
         clearUserData();
         Chess::getInstance()->OnTimer();  // frees the painted screens
         drainAutoreleasePool();
+        history->loginInfo.reset();  // until the next start has loaded the game, nobody can be logged in
     }
     audio::shutDown();
 }

@@ -195,6 +195,9 @@ TEST_F(Orders, ResultsAfterTheGamesEndAreDropped) {
     tools.payResult(PaymentType::WeChat, left, true, 1);
     tools.onPayResult("a");
     reportFromHuawei("b");
+    session_.game.app.emplace().didFinishLaunching();
+    reportFromHuawei("c");  // during the splash of the next start
+    session_.settle();
     for (const char* const request : {"getOrderStatus", "setOrderStatus", "huaweiPayIsTrue"})
         EXPECT_EQ(session_.server.received(request), 0) << request;
 }

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// The token outlasts a logout and the game's end.
+/// The token outlasts a logout, and the scene, too.
 bool isSomebodyPlaying() {
     return engine::Director::instance().scene() && history && history->loginInfo &&
            !history->loginInfo->gameToken.empty() && !LogoLayer::current();
