@@ -6,6 +6,7 @@
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/Ask.h"
+#include "standin/world/Seasons.h"
 #include "support/SampleSession.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/SeasonEntry.h"
@@ -32,7 +33,9 @@ protected:
     SeasonBoss() {
         logIn("laojiang");
         SeasonData season;
-        season.seasonId = 31;
+        server.withWorld([&season](World& world) {
+            season.seasonId = Season::running(world.tables.rows("server_season")[0], world.clock).id();
+        });
         season.sSeasonId = 1;
         engine::Object* const asker = engine::Director::instance().scene();
         Ask(asker, "joinSeasonWar", fieldsOfSeason(season.seasonId)).then([](const Json::Value&) {});
