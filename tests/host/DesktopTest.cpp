@@ -64,15 +64,20 @@ SDL_Event text(const char* utf8) {
     return event;
 }
 
+Director& runEmptyScene(host::Desktop& desktop) {
+    Director& director = Director::instance();
+    director.setView(desktop.openView("test", {}));
+    director.setDesignSize({640, 400});
+    director.runScene(Scene::create());
+    return director;
+}
+
 }  // namespace
 
 TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     host::Desktop desktop(320, 200);
     Game game;
-    Director& director = Director::instance();
-    director.setView(desktop.openView("test", {}));
-    director.setDesignSize({640, 400});
-    director.runScene(Scene::create());
+    Director& director = runEmptyScene(desktop);
 
     TouchListener* touches = make<TouchListener>();
     const auto note = [&](const char* what) {
@@ -125,10 +130,7 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
 TEST(Desktop, TheWheelMovesTheListBelowTheMouse) {
     host::Desktop desktop(320, 200);
     Game game;
-    Director& director = Director::instance();
-    director.setView(desktop.openView("test", {}));
-    director.setDesignSize({640, 400});
-    director.runScene(Scene::create());
+    Director& director = runEmptyScene(desktop);
     ScrollView* const list = ScrollView::create({640, 400});
     list->setContainerSize({640, 1000});
     director.scene()->addChild(list);
