@@ -69,10 +69,6 @@ void countAttack(HistoryActor& unit) {
     if (attacks < kMostCounted) ++attacks;
 }
 
-bool survives(const ActionSingleGain& entry) {
-    return entry.actor && int64_t{currentHp(*entry.actor)} + entry.hpChange >= 1;
-}
-
 void listHelper(std::array<int, 10>& helpers, int& count, const HistoryActor& unit) {
     if (count < kMostHelpers) helpers[static_cast<size_t>(++count)] = unit.actorId;
 }
@@ -121,6 +117,9 @@ void listSupporters(BattleAI& ai, const HistoryActor& target, DPoint cell) {
 /// Who joins in once the action has played, and whether the target answers with a skill.
 void listReactions(BattleAI& ai, const HistoryActor* target, std::optional<DPoint> pushedTo) {
     const ActionGain& action = *ai.mostGain;
+    const auto survives = [&action](const ActionSingleGain& entry) {
+        return entry.actor && !action.fatalEntryOf(*entry.actor);
+    };
     if (ai.assaultRequest.kind != AssaultRequest::kByTrait) pushedTo.reset();
     if (!action.targets.empty() && survives(action.targets.front()) && !ai.seid903Strike) {
         if (action.isPlain() && ai.guardStrikeCount == 0)

@@ -1,5 +1,7 @@
 #include "battle/rules/ActionGain.h"
 
+#include "model/unit/Vitals.h"
+
 void ActionSingleGain::setActionAttribute(const std::string& key, int value) {
     if (attrNames.contains(key)) attrValues[key] = value;
 }
@@ -15,6 +17,13 @@ void ActionSingleGain::clearActionData() {
 }
 
 std::set<int> ActionGain::msSwapActorId;
+
+const ActionSingleGain* ActionGain::fatalEntryOf(const HistoryActor& unit) const {
+    int64_t hp = currentHp(unit);
+    for (const ActionSingleGain& entry : targets)
+        if (entry.taker() == &unit && (hp += entry.hpChange) < 1) return &entry;
+    return nullptr;
+}
 
 void ActionGain::reset() {
     targets.clear();

@@ -93,6 +93,9 @@ public:
     void setActionAttribute(const std::string& key, int value);
     int getActionAttributeValue(const std::string& key) const;
     void clearActionData();
+
+    /// Who takes the change: the guard, or else the unit itself.
+    HistoryActor* taker() const { return guardUnit ? guardUnit : actor; }
 };
 
 /// A plain attack, a skill, the use of an item or a mere move.
@@ -132,6 +135,11 @@ public:
     bool isPlain() const { return !skill && !goods; }
     /// The unit of the first entry; null when there is none.
     HistoryActor* firstUnit() const { return targets.empty() ? nullptr : targets.front().actor; }
+    /// The entry that takes a unit's last HP, after what earlier ones leave it; null when it lives on. Only
+    /// true until the changes are applied.
+    const ActionSingleGain* fatalEntryOf(const HistoryActor& unit) const;
+    /// Whether whoever takes an entry of this action falls by it. Nobody falls twice.
+    bool fells(const ActionSingleGain& entry) const { return fatalEntryOf(*entry.taker()) == &entry; }
     /// Makes it like new, but keeps the room of its entries.
     void reset();
 };

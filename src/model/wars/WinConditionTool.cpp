@@ -21,27 +21,17 @@ bool isRobot(const HistoryActor& unit) {
     return job && job->isRobot == 1;
 }
 
-/// Whether a change, which isn't applied yet, takes a unit's last HP.
-bool fallsBy(const HistoryActor& unit, int hpChange) {
-    return int64_t{currentHp(unit)} + hpChange <= 0;
+/// Deaths in the actor's own camp are only kills when a blow was turned back or passed on.
+bool isKill(const HistoryActor& actor, const HistoryActor& fallen, const ActionSingleGain& result) {
+    const bool opposed = (actor.side == Sides::Enemy) != (fallen.side == Sides::Enemy);
+    return opposed || result.isExtraEntry;
 }
 
-/// The unit that a result kills, or null. A protector dies in the place of the one it protects.
-const HistoryActor* killedBy(const HistoryActor& actor, const ActionSingleGain& result) {
-    const HistoryActor& target = *result.actor;
-    const bool opposed = (actor.side == Sides::Enemy) != (target.side == Sides::Enemy);
-    if (!fallsBy(target, result.hpChange) || (!opposed && !result.isExtraEntry) || isRobot(target))
-        return nullptr;
-    if (!result.guardUnit) return &target;
-    return fallsBy(*result.guardUnit, result.hpChange) ? result.guardUnit : nullptr;
-}
-
-bool fallsInOneBlow(const HistoryActor& actor, const ActionSingleGain& result) {
-    const HistoryActor& target = *result.actor;
-    const bool isEnemy = actor.side == Sides::Enemy ? isTakenOver(target) : target.side == Sides::Enemy;
+bool fallsInOneBlow(const HistoryActor& actor, const HistoryActor& fallen, const ActionSingleGain& result) {
+    const bool isEnemy = actor.side == Sides::Enemy ? isTakenOver(fallen) : fallen.side == Sides::Enemy;
     const int fullHp =
-        target.getActorIdAttributeValue("BASE_HP") + target.getActorIdAttributeValue("GOODS_ADD_HP");
-    return isEnemy && currentHp(target) == fullHp && fallsBy(target, result.hpChange) && !isRobot(target);
+        fallen.getActorIdAttributeValue("BASE_HP") + fallen.getActorIdAttributeValue("GOODS_ADD_HP");
+    return isEnemy && currentHp(fallen) == fullHp && -result.hpChange >= fullHp;
 }
 
 int warReallyFought() {
@@ -84,14 +74,14 @@ void WinConditionTool::BattleSetCondition(const ActionGain* action, const Histor
     const int actorId = actor->actorId + 1;
     int kills = 0;
     for (const ActionSingleGain& result : action->targets) {
-        if (!result.actor) continue;
-        if (history->BattleMode == BattleModes::WolfCity && fallsInOneBlow(*actor, result))
-            oneBlowKills_[result.actor->actorId + 1] = 1;
-        const HistoryActor* const dead = killedBy(*actor, result);
-        if (!dead) continue;
+        if (!result.actor || !action->fells(result) || isRobot(*result.taker())) continue;
+        const HistoryActor& dead = *result.taker();
+        if (history->BattleMode == BattleModes::WolfCity && fallsInOneBlow(*actor, dead, result))
+            oneBlowKills_[dead.actorId + 1] = 1;
+        if (!isKill(*actor, dead, result)) continue;
         ++kills;
-        const Kill kill{.heroId = dead->actorId + 1,
-                        .side = isTakenOver(*dead) ? int{Sides::Enemy} : dead->side,
+        const Kill kill{.heroId = dead.actorId + 1,
+                        .side = isTakenOver(dead) ? int{Sides::Enemy} : dead.side,
                         .killerId = actorId};
         for (const auto& [type, condition] : conditions_) condition->killed(kill);
     }

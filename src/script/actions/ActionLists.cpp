@@ -126,7 +126,7 @@ void takeBlow(const PlayedAction& p, const ActionSingleGain& entry) {
     HistoryActor& target = *entry.actor;
     const bool hurts = entry.hpChange <= 0 && entry.mpChange <= 0;
     p.out.sound(p.action.deadlyBlow ? kCriticalHit : kHit);
-    if (!target.isHadSpecial(Traits::SharedLosses))
+    if (!sharesLosses(entry))
         p.out.pose(target, hurts ? Pose::Hurt : Pose::Standing,
                    {.extraFrames = followsOn(p, entry) ? 0 : kReactionFrames,
                     .hp = -entry.hpChange,
@@ -201,7 +201,7 @@ void reactToSkill(const PlayedAction& p, ActionSingleGain& entry, std::set<const
     HistoryActor& target = *entry.actor;
     if (entry.hitRate != 0 || hasMarks(entry)) {
         const bool shownBefore = !shown.insert(&target).second;
-        if (!target.isHadSpecial(Traits::SharedLosses))
+        if (!sharesLosses(entry))
             p.out.pose(target, poseUnderSkill(skill, entry, shownBefore),
                        {.hp = -entry.hpChange, .mp = -entry.mpChange, .numberCarrier = entry.guardUnit});
         p.out.effectOn(target, skill.effect);

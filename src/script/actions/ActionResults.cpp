@@ -23,12 +23,12 @@ void feedOnTheFallen(const HistoryActor& fallen) {
 }
 
 void countKill(const PlayedAction& p, const ActionSingleGain& entry) {
-    const HistoryActor& target = *entry.actor;
-    if (currentHp(target) > -entry.hpChange) return;
+    if (!p.action.fells(entry)) return;
+    const HistoryActor& fallen = *entry.taker();
     ++p.action.playbackKills;
     if (entry.hpChange != 0 && countsKillsToActAgain(p.actor)) ++p.actor.actAgainValue;
-    feedOnTheFallen(target);
-    if (target.isHadSpecial(Traits::WarnedStrike)) history->unitPositions.clear();
+    feedOnTheFallen(fallen);
+    if (fallen.isHadSpecial(Traits::WarnedStrike)) history->unitPositions.clear();
 }
 
 /// The remainder of the loss is dropped; the change of MP goes to each in full.
@@ -45,10 +45,10 @@ void shareLoss(CommandWriter& out, const ActionSingleGain& entry, bool missed) {
 void changeHpAndMp(const PlayedAction& p, const ActionSingleGain& entry) {
     HistoryActor& target = *entry.actor;
     const bool missed = p.action.skill && entry.hitRate == 0;
-    if (entry.hpChange < 0 && currentHp(target) >= 1 && target.isHadSpecial(Traits::SharedLosses))
+    if (entry.hpChange < 0 && currentHp(target) >= 1 && sharesLosses(entry))
         shareLoss(p.out, entry, missed);
     else if (entry.hpChange != 0 || entry.mpChange != 0 || missed)
-        p.out.change(entry.guardUnit ? *entry.guardUnit : target, -entry.hpChange, -entry.mpChange, missed);
+        p.out.change(*entry.taker(), -entry.hpChange, -entry.mpChange, missed);
     if (boundedSum(currentHp(target), entry.hpChange) >= totalHp(target)) target.fullHpMark = true;
 }
 
@@ -88,6 +88,10 @@ void settleCast(const PlayedAction& p, const SkillAttr& skill) {
 bool countsKillsToActAgain(const HistoryActor& unit) {
     return unit.isHadSpecial(Traits::ActsAgainAfterKills) && unit.firstActionUsed == 0 &&
            history->actionSide != Sides::Enemy;
+}
+
+bool sharesLosses(const ActionSingleGain& entry) {
+    return !entry.guardUnit && entry.actor->isHadSpecial(Traits::SharedLosses);
 }
 
 std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {

@@ -30,10 +30,9 @@ struct PotionGain {
 /// Nothing when the unit wouldn't take the item.
 PotionGain gainOfPotion(const AutomaticItem& item, const ActionSingleGain& entry) {
     constexpr int kFillsUp = 65535;
-    const HistoryActor& unit = *entry.actor;
+    const HistoryActor& unit = *entry.taker();
     const int power = item.row->power;
     const int64_t hpLeft = int64_t{currentHp(unit)} + entry.hpChange;
-    if (hpLeft <= 0) return {};
     if (item.row->ueid == ItemUses::RestoresHp) {
         const int amount = raisedBy(power == kFillsUp ? totalHp(unit) - currentHp(unit) : power,
                                     unit.getSpecialInt(Traits::Receptive));
@@ -57,7 +56,8 @@ bool takeFromStock(int goodsId) {
 void GenerateScriptUseGood(const PlayedAction& p) {
     for (const ActionSingleGain& entry : p.action.targets) {
         if (!entry.actor || entry.hpChange >= 0) continue;
-        const HistoryActor& unit = *entry.actor;
+        const HistoryActor& unit = *entry.taker();
+        if (p.action.fatalEntryOf(unit)) continue;
         const AutomaticItem item = automaticItemOf(unit);
         const auto [hp, mp] = item.row ? gainOfPotion(item, entry) : PotionGain{};
         if (hp == 0 && mp == 0) continue;

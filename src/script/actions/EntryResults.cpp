@@ -216,8 +216,13 @@ void raiseCounter(HistoryActor& unit, int traitType) {
         ++unit.seidCounters[traitType];
 }
 
+/// False for a unit that lay there before and loses nothing more.
+bool fellsByLoss(const PlayedEntry& p) {
+    return p.entry.hpChange != 0 && p.action.fells(p.entry);
+}
+
 void raiseCounters(const PlayedEntry& p) {
-    if (fallsBy(p.target, p.entry.hpChange)) raiseCounter(p.actor, Traits::KillStacks);
+    if (fellsByLoss(p)) raiseCounter(p.actor, Traits::KillStacks);
     const bool reflects = p.target.reflectPercent != 0 && !p.actor.isHadSpecial(Traits::IgnoresReflection);
     if (reflects && fallsBy(p.actor, p.action.actorHpChange)) raiseCounter(p.target, Traits::KillStacks);
     if (p.action.isPlain()) raiseCounter(p.actor, Traits::DefencePerAttack);
@@ -231,21 +236,22 @@ void dropSummoned(CommandWriter& out, HeroRange ids) {
 }
 
 void dropFollowers(const PlayedEntry& p) {
-    const HistoryActor& struck = p.entry.guardUnit ? *p.entry.guardUnit : p.target;
-    dropMachinesOf(p.out, struck, p.entry.hpChange);
-    if (p.target.actorId == kShapeChanger && struck.side == Sides::Own && fallsBy(struck, p.entry.hpChange))
-        dropSummoned(p.out, kShadows);
+    if (!fellsByLoss(p)) return;
+    const HistoryActor& fallen = *p.entry.taker();
+    if (leadsMachines(fallen)) dropSummoned(p.out, kMachines);
+    if (fallen.actorId == kShapeChanger && fallen.side == Sides::Own) dropSummoned(p.out, kShadows);
 }
 
 /// The heal plays after the fatal loss.
 void comeBack(const PlayedEntry& p) {
-    const TraitParams& trait = p.target.getSpecialMap(Traits::Comeback);
-    if (boundedSum(currentHp(p.target), p.entry.hpChange) > 0 || p.target.revive844Count >= trait[0]) return;
-    ++p.target.revive844Count;
-    const int healed = shareOf(totalHp(p.target), trait[1]);
-    p.target.updateActorBuff(States::Risen, -1, false);
-    p.out.add(std::make_unique<ScriptRunBuffAction>(&p.target, States::Risen));
-    p.out.change(p.target, -healed);
+    HistoryActor& unit = *p.entry.taker();
+    const TraitParams& trait = unit.getSpecialMap(Traits::Comeback);
+    if (unit.revive844Count >= trait[0] || !p.action.fells(p.entry)) return;
+    ++unit.revive844Count;
+    const int healed = shareOf(totalHp(unit), trait[1]);
+    unit.updateActorBuff(States::Risen, -1, false);
+    p.out.add(std::make_unique<ScriptRunBuffAction>(&unit, States::Risen));
+    p.out.change(unit, -healed);
 }
 
 void passTarget(const PlayedEntry& p) {

@@ -160,6 +160,17 @@ TEST_F(Skills, ASplashHitsTheTargetsNeighboursByHalf) {
     EXPECT_EQ(action.killCount, 0);
 }
 
+TEST_F(Skills, AGuardedTargetCountsAsNoKill) {
+    addUnit(20, 2, 2, 2, 100);
+    HistoryActor& guard = addUnit(22, 2, 3, 2);
+    give(guard, Traits::GuardAura, {0, 2, 1, SkillTypes::Magic});
+    guard.rangeEffects.add(Auras::Guard, true, {2, 20, 100});
+    for (const int covers : {0, 1}) {
+        guard.coverCount = covers;
+        EXPECT_EQ(cast(teach({}), 2, 2).killCount, 1 - covers);
+    }
+}
+
 // --- Skills that are aimed at the ground
 
 TEST_F(Skills, AMoveIsBlockedByUnitsAndByTerrain) {

@@ -101,6 +101,26 @@ TEST_F(WinConditions, ItMattersWhoReallyDies) {
     EXPECT_FALSE(killsAfter(hero, {.actor = &foe, .hpChange = -10000})) << "a machine";
 }
 
+TEST_F(WinConditions, WhoIsStruckTwiceDiesOnce) {
+    const auto killsOf = [&](std::vector<ActionSingleGain> results) {
+        ActionGain action;
+        action.targets = std::move(results);
+        for (int kills = 0;; ++kills) {
+            begin({{111, {1, kills + 1}}});
+            tool.BattleSetCondition(&action, &hero);
+            if (judged(true) == "0") return kills;
+        }
+    };
+    foe.setActorIdAttribute("CUR_HP", 100);
+    archer.setActorIdAttribute("CUR_HP", 50);
+    EXPECT_EQ(killsOf({{.actor = &foe, .hpChange = -60}, {.actor = &foe, .hpChange = -60}}), 1) << "the sum";
+    EXPECT_EQ(killsOf({{.actor = &foe, .hpChange = -100}, {.actor = &foe, .hpChange = -100}}), 1);
+    EXPECT_EQ(killsOf({{.actor = &foe, .guardUnit = &archer, .hpChange = -60}}), 1) << "only the guard";
+    EXPECT_EQ(
+        killsOf({{.actor = &foe, .guardUnit = &archer, .hpChange = -40}, {.actor = &foe, .hpChange = -60}}),
+        0);
+}
+
 TEST_F(WinConditions, AProtectorOrATakenOverEnemyDiesAsItself) {
     begin({{110, {-21}}, {110, {-22}}, {102, {0}}});
     ActionGain action;

@@ -176,6 +176,56 @@ TEST_F(ActionListsTest, KillsAreCounted) {
     EXPECT_EQ(lines().back(), "caption");
 }
 
+TEST_F(ActionListsTest, ABlowThatAGuardTakesKillsNobodyElse) {
+    give(hero, Traits::KillStacks, {10, 9});
+    for (HistoryActor* const unit : {&foe, &archer}) {
+        give(*unit, Traits::Comeback, {9, 25});
+        unit->specialAutoItem = kHerb;
+    }
+    foe.linkSet = {20, 21};
+    give(foe, Traits::SharedLosses);
+    setHp(archer, 201);
+    hit(foe, -200).guardUnit = &archer;
+    for (const int deaths : {0, 1}) {
+        action.playbackKills = 0;
+        generate();
+        EXPECT_THAT(lines("pose 20 17"), ElementsAre("pose 20 17 hp 200 wait 5 over 21"));
+        EXPECT_THAT(lines("lose"), ElementsAre("lose 21 200 0", deaths ? "lose 21 -50 0" : "lose 21 -30 0"));
+        EXPECT_EQ(action.playbackKills, deaths);
+        EXPECT_EQ(hero.seidCounters[Traits::KillStacks], deaths);
+        EXPECT_EQ(std::pair(foe.revive844Count, archer.revive844Count), std::pair(0, deaths));
+        setHp(archer, 200);
+    }
+}
+
+TEST_F(ActionListsTest, AUnitThatIsStruckTwiceDiesOnce) {
+    const struct {
+        const char* name;
+        int hp, first, second, deaths;
+    } cases[] = {{"survives", 200, 90, 90, 0},
+                 {"of the sum", 200, 120, 120, 1},
+                 {"of either", 200, 200, 200, 1},
+                 {"at once", 0, 200, 200, 1}};
+    for (const auto& [name, hp, first, second, deaths] : cases) {
+        SCOPED_TRACE(name);
+        hero.seidCounters.clear();
+        give(hero, Traits::KillStacks, {10, 9});
+        give(foe, Traits::Comeback, {9, 25});
+        foe.revive844Count = 0;
+        foe.specialAutoItem = kHerb;
+        setHp(foe, hp);
+        action = {};
+        hit(foe, -first);
+        hit(archer, -1);
+        hit(foe, -second);
+        generate();
+        EXPECT_EQ(action.playbackKills, deaths);
+        EXPECT_EQ(hero.seidCounters[Traits::KillStacks], deaths);
+        EXPECT_EQ(foe.revive844Count, deaths);
+        EXPECT_EQ(std::ranges::count(lines("lose"), "lose 20 -30 0"), deaths ? 0 : 2) << "potions";
+    }
+}
+
 TEST_F(ActionListsTest, AComebackHealsAfterTheFatalLossAndOnlySoOften) {
     give(foe, Traits::Comeback, {1, 25});
     hit(foe, -200);

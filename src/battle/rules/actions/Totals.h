@@ -13,7 +13,7 @@ inline void startAction(ActionGain& action, DPoint from, DPoint aim) {
 }
 
 inline void countKill(ActionGain& action, const ActionSingleGain& entry) {
-    action.killCount += currentHp(*entry.actor) <= -entry.hpChange;
+    action.killCount += currentHp(*entry.taker()) <= -entry.hpChange;
 }
 
 inline void appendTotalled(ActionGain& action, ActionSingleGain&& entry) {

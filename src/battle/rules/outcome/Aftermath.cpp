@@ -11,7 +11,7 @@ void callForAttackAfterKill(Resolution& r) {
     if (!r.action.firstUnit() || !r.actor.isHadSpecial(Traits::AttackAfterKill)) return;
     if (r.actor.inFollowUpAttack || (r.ai.actionKind & kNeverAfter) != 0) return;
     const ActionSingleGain& first = r.action.targets.front();
-    r.action.deadlyBlow = diesOf(first.guardUnit ? *first.guardUnit : *first.actor, first.hpChange);
+    r.action.deadlyBlow = diesOf(*first.taker(), first.hpChange);
     r.ai.seid108Pending = r.action.deadlyBlow;
 }
 
@@ -47,14 +47,14 @@ void buffAtLowHp(Resolution& r) {
     for (const int buffId : {buffs[1], buffs[2]}) first->updateActorBuff(buffId, 1, true);
 }
 
-// --- The first target's death
+// --- A death by the first entry
 
-/// The first target if it dies and has a trait.
+/// Whoever takes the first entry, if it kills him and he has a trait.
 HistoryActor* dyingWith(const Resolution& r, int traitType) {
-    HistoryActor* first = r.action.firstUnit();
-    return first && first->isHadSpecial(traitType) && diesOf(*first, r.action.targets.front().hpChange)
-               ? first
-               : nullptr;
+    if (!r.action.firstUnit()) return nullptr;
+    const ActionSingleGain& first = r.action.targets.front();
+    HistoryActor* unit = first.taker();
+    return unit->isHadSpecial(traitType) && diesOf(*unit, first.hpChange) ? unit : nullptr;
 }
 
 /// Whom a death reaches: the living opponents in a row of the range table, the killer or everybody.

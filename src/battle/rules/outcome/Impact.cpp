@@ -26,7 +26,7 @@ HistoryActor* bodyguardOf(const HistoryActor& unit) {
 }
 
 void bodyguardStepsIn(Blow& b) {
-    HistoryActor* guard = b.lands() && b.kills() ? bodyguardOf(b.target) : nullptr;
+    HistoryActor* guard = b.lands() && b.kills() ? bodyguardOf(b.taker()) : nullptr;
     if (!guard) return;
     const int resisted = b.action.skill
                              ? sumOfGroupsAbout(*guard, Traits::SkillResistance, b.action.skill->type)
@@ -38,7 +38,7 @@ void bodyguardStepsIn(Blow& b) {
 }
 
 void stopAtNoHp(Blow& b) {
-    b.hp = std::max(b.hp, -currentHp(b.entry.guardUnit ? *b.entry.guardUnit : b.target));
+    b.hp = std::max(b.hp, -currentHp(b.taker()));
 }
 
 void nullifyHit(Blow& b) {

@@ -9,7 +9,7 @@ namespace {
 void killAtOnce(Blow& b) {
     if (b.lands() && b.hurts() && b.hitsOther() &&
         (b.actor.instantKillFlag != 0 || Dice::chance(b.actor.instantKillChance)))
-        b.target.setActorIdAttribute("CUR_HP", 0);
+        b.taker().setActorIdAttribute("CUR_HP", 0);
 }
 
 void callForExecution(Blow& b) {
@@ -27,13 +27,13 @@ void actAgainInArena(Blow& b) {
 }
 
 void callForDeathCast(Blow& b) {
-    if (b.kills() && !b.action.goods && b.target.isHadSpecial(Traits::DeathCast))
-        b.ai.seid745Marks.insert(b.target.actorId);
+    if (b.kills() && !b.action.goods && b.taker().isHadSpecial(Traits::DeathCast))
+        b.ai.seid745Marks.insert(b.taker().actorId);
 }
 
 void callForRevenge(Blow& b) {
-    if (b.kills() && currentHp(b.target) != 0 && b.target.isHadSpecial(Traits::Revenge))
-        b.ai.seid838Marks[b.target.actorId] = b.actor.actorId;
+    if (b.kills() && currentHp(b.taker()) != 0 && b.taker().isHadSpecial(Traits::Revenge))
+        b.ai.seid838Marks[b.taker().actorId] = b.actor.actorId;
 }
 
 void hideAfterKill(Blow& b) {

@@ -65,7 +65,9 @@ struct Blow {
     bool wounds() const { return hp < 0 && !action.goods; }
     bool woundsPlainly() const { return hp < 0 && action.isPlain(); }
     bool lands() const { return entry.hitRate != 0; }
-    bool kills() const { return diesOf(target, hp); }
+    /// Whoever takes the blow, a guard or the target.
+    HistoryActor& taker() const { return *entry.taker(); }
+    bool kills() const { return diesOf(taker(), hp); }
     bool hitsOther() const { return &target != &actor; }
     void miss() { entry.hitRate = 0; }
 

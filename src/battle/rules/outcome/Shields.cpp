@@ -47,7 +47,7 @@ void absorbByBarrier(Blow& b) {
 }
 
 void makeLastStand(Blow& b) {
-    HistoryActor& unit = b.target;
+    HistoryActor& unit = b.taker();
     if (!unit.isHadSpecial(Traits::LastStand) || !b.lands() || !b.kills()) return;
     const TraitParams& stand = unit.getSpecialMap(Traits::LastStand);
     unit.lastStandMax = stand[0];

@@ -58,7 +58,8 @@ void BattleAI::BounceAbnormalAttack(ActionGain* action, HistoryActor* attacker, 
             moved = true;
         }
     }
-    if (moved && !diesOf(unit, entry->hpChange)) action->targets.push_back(std::move(bounced));
+    if (moved && (entry->guardUnit || !diesOf(unit, entry->hpChange)))
+        action->targets.push_back(std::move(bounced));
 }
 
 void BattleAI::MatchBuff(ActionGain* action, const std::vector<HistoryActor*>& units, int state) {

@@ -102,7 +102,7 @@ void SampleField::apply(Fight& fight) {
     for (const ActionSingleGain& entry : action.targets) {
         if (!entry.actor || entry.blocked) continue;
         fight.healingBlows += action.isPlain() && entry.hpChange > 0 && !entry.actor->isSameCamp(ai->actor);
-        changeVitals(entry.guardUnit ? *entry.guardUnit : *entry.actor, entry.hpChange, entry.mpChange);
+        changeVitals(*entry.taker(), entry.hpChange, entry.mpChange);
         eachMark(entry, [&](int id, int mark) {
             entry.actor->updateActorBuff(id, mark, id >= 100 && id <= 110, &action, ai->actor);
         });

@@ -160,3 +160,50 @@ TEST(Kills, OfTheFirstTarget) {
          "foe -40", [](Duel& d) { return d.ai.seid745Marks.contains(20); }},
     });
 }
+
+TEST(Kills, AreOfWhoeverTakesTheBlow) {
+    static const auto mourned = [](HistoryActor& unit) {
+        for (const int trait : {Traits::DeathCast, Traits::DyingCast, Traits::Revenge})
+            Duel::give(unit, trait);
+    };
+    static const auto guarded = [](Duel& d, int guardsHp) {
+        d.setHp(d.foe, 30);
+        d.setHp(d.archer, guardsHp);
+        d.give(d.archer, Traits::Bodyguard, {100, 1, 1});
+        d.give(d.hero, Traits::HidesAfterKill);
+    };
+    expectOutcomes({
+        {"the saved hasn't died", [](Duel& d) { guarded(d, 100), mourned(d.foe); }, "foe>archer -40",
+         [](Duel& d) {
+             return d.ai.seid745Marks.empty() && d.ai.seid838Marks.empty() && d.hero.concealStage == 0;
+         }},
+        {"but the guard may", [](Duel& d) { guarded(d, 40), mourned(d.archer); }, "foe>archer -40",
+         [](Duel& d) {
+             return d.ai.seid745Marks == std::set{21} && d.ai.seid838Marks.contains(21) &&
+                    d.hero.concealStage == 1;
+         }},
+        {"at once", [](Duel& d) { guarded(d, 100), d.hero.instantKillFlag = 1; }, "foe>archer -40",
+         [](Duel& d) { return d.hp(d.archer) == 0 && d.hp(d.foe) == 30; }},
+        {"the saved sends states back",
+         [](Duel& d) {
+             guarded(d, 100);
+             d.entry().marks.set(States::Rooted, -1);
+             d.foe.bounceStates = 1;
+         },
+         "foe>archer -40, hero 0 [6-]"},
+        {"the saved makes no last stand",
+         [](Duel& d) {
+             d.entry().guardUnit = &d.archer;
+             d.setHp(d.foe, 30);
+             d.give(d.foe, Traits::LastStand, {1, 100});
+         },
+         "foe>archer -40", [](Duel& d) { return d.foe.lastStandUsed == 0; }},
+        {"but the guard",
+         [](Duel& d) {
+             d.entry().guardUnit = &d.archer;
+             d.setHp(d.archer, 30);
+             d.give(d.archer, Traits::LastStand, {1, 100});
+         },
+         "foe>archer -29", [](Duel& d) { return d.archer.lastStandUsed == 1; }},
+    });
+}
