@@ -84,11 +84,13 @@ void giveAuras(const PlayedEntry& p) {
 
 void slayWoundedBySkill(const PlayedEntry& p) {
     constexpr int kSparingSkill = 97;
+    HistoryActor& struck = *p.entry.taker();
+    if (!p.action.skill || p.action.skill->skillIndex == kSparingSkill || p.entry.hitRate == 0) return;
+    if (struck.isSameCamp(&p.actor) || !isCommonUnit(struck)) return;
     const int percent = p.actor.getSpecialInt(Traits::SkillSlaysWounded);
-    const int baseHp = p.target.getActorIdAttributeValue("BASE_HP");
-    if (p.action.skill && p.action.skill->skillIndex != kSparingSkill && baseHp > 0 &&
-        scaled(currentHp(p.target), 100, baseHp) < percent && isCommonUnit(p.target))
-        p.target.setActorIdAttribute("CUR_HP", 0);
+    const int baseHp = struck.getActorIdAttributeValue("BASE_HP");
+    if (baseHp > 0 && scaled(currentHp(struck), 100, baseHp) < percent)
+        struck.setActorIdAttribute("CUR_HP", 0);
 }
 
 void updateGuardAura(const PlayedEntry& p) {

@@ -281,16 +281,32 @@ TEST_F(ActionListsTest, UnitsAreRevivedAndSummoned) {
                                              "arrive 903 at 2 2 mode 3", "arrive 2 at 2 2 mode 1"));
 }
 
-TEST_F(ActionListsTest, ASkillSlaysTheWoundedButNotAUnitWithoutBaseHp) {
+TEST_F(ActionListsTest, ASkillSlaysWoundedOpponentsThatItHits) {
+    const struct {
+        const char* name;
+        HistoryActor& target;
+        int hitRate;
+        bool dies;
+        HistoryActor* guard = nullptr;
+    } cases[] = {{"hit", foe, 100, true},
+                 {"missed", foe, 0, false},
+                 {"saved", foe, 100, false, &archer},
+                 {"a comrade", ally, 100, false},
+                 {"itself", hero, 100, false}};
     action.skill = &skill;
     give(hero, Traits::SkillSlaysWounded, {30});
-    setHp(foe, 59);
+    for (const auto& [name, target, hitRate, dies, guard] : cases) {
+        setHp(target, 20);
+        action.targets.clear();
+        hit(target, 0, hitRate).guardUnit = guard;
+        generate();
+        EXPECT_EQ(currentHp(target), dies ? 0 : 20) << name;
+    }
     archer.setActorIdAttribute("BASE_HP", 0);
-    hit(foe, -1);
+    action.targets.clear();
     hit(archer, -1);
     generate();
-    EXPECT_EQ(currentHp(foe), 0);
-    EXPECT_EQ(currentHp(archer), 200);
+    EXPECT_EQ(currentHp(archer), 200) << "without base HP";
 }
 
 TEST_F(ActionListsTest, OnlyTwoChosenUnitsExchangePlaces) {
