@@ -44,15 +44,6 @@ void callForOwnRevenge(Resolution& r) {
         r.ai.seid838Marks[r.actor.actorId] = first->actorId;
 }
 
-void callForFlight(Resolution& r) {
-    HistoryActor* first = firstOther(r);
-    if (!first || !first->isHadSpecial(Traits::Flight)) return;
-    r.ai.seid851Flag = !r.action.skill || r.action.skill->type != SkillTypes::Magic;
-    if (r.ai.seid851Flag == 0) return;
-    r.ai.seid851Target = first;
-    r.ai.seid851Actor = &r.actor;
-}
-
 /// Once a round, in the player's turn.
 void recoverAfterKill(Resolution& r) {
     if (r.action.killCount < 1 || !r.actor.isHadSpecial(Traits::KillRecovery)) return;
@@ -117,7 +108,6 @@ constexpr ActionStep kClosing[] = {payHp,
                                    raiseOwnHealing,
                                    callForOwnDeathCast,
                                    callForOwnRevenge,
-                                   callForFlight,
                                    recoverAfterKill,
                                    stopActorAtFullHp,
                                    payMp,

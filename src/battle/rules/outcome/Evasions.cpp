@@ -20,7 +20,7 @@ void killOutright(Blow& b) {
 }
 
 void spendPromisedEvasion(Blow& b) {
-    if (b.whole.casts(SkillKinds::EvadeSkill)) return;
+    if (b.helps() || b.whole.casts(SkillKinds::EvadeSkill)) return;
     int& evades = b.action.skill ? b.target.nextHit.evadeSkill : b.target.nextHit.evadeAttack;
     if (evades != 1) return;
     evades = 0;

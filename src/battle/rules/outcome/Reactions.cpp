@@ -45,8 +45,17 @@ void sendStatesBack(Blow& b) {
 }
 
 void callForRetaliation(Blow& b) {
-    if ((!b.lands() || b.hurts()) && answersWith(b, Traits::Retaliation))
+    if (!b.helps() && (!b.lands() || b.hurts()) && answersWith(b, Traits::Retaliation))
         b.ai.seid796TargetId = b.target.actorId + 1;
+}
+
+/// Of the first target, and not from magic.
+void callForFlight(Blow& b) {
+    if (b.index != 0 || !b.hitsOther() || b.helps() || !b.target.isHadSpecial(Traits::Flight)) return;
+    b.ai.seid851Flag = !b.action.skill || b.action.skill->type != SkillTypes::Magic;
+    if (b.ai.seid851Flag == 0) return;
+    b.ai.seid851Target = &b.target;
+    b.ai.seid851Actor = &b.actor;
 }
 
 void bearGrudge(Blow& b) {
@@ -109,10 +118,10 @@ void addShareOfOwnHp(Blow& b) {
         b.hp = boundedSum(b.hp, -shareOf(totalHp(b.actor), sumOfGroupHeads(b.actor, Traits::OwnHpAsDamage)));
 }
 
-constexpr BlowStep kReactions[] = {hurtDiverted,       hurtLinked, feedMpAura,        sendStatesBack,
-                                   callForRetaliation, bearGrudge, turnDamagePercent, skillOfFixedDamage,
-                                   breakOnEmptyMp,     leaveOneHp, spareInvulnerable, storeSkillDamage,
-                                   addShareOfOwnHp};
+constexpr BlowStep kReactions[] = {hurtDiverted,       hurtLinked,     feedMpAura, sendStatesBack,
+                                   callForRetaliation, callForFlight,  bearGrudge, turnDamagePercent,
+                                   skillOfFixedDamage, breakOnEmptyMp, leaveOneHp, spareInvulnerable,
+                                   storeSkillDamage,   addShareOfOwnHp};
 
 }  // namespace
 

@@ -65,6 +65,12 @@ struct Blow {
     bool wounds() const { return hp < 0 && !action.goods; }
     bool woundsPlainly() const { return hp < 0 && action.isPlain(); }
     bool lands() const { return entry.hitRate != 0; }
+    /// Help for a comrade or itself, which is neither evaded nor answered. A miss has cleared the entry's
+    /// numbers, so those of the prediction tell.
+    bool helps() const {
+        const bool costsHp = action.targets[index].hpChange < 0 && hitsOther();
+        return target.isSameCamp(&actor) && !costsHp && !entry.onlyCarriesStates;
+    }
     /// Whoever takes the blow, a guard or the target.
     HistoryActor& taker() const { return *entry.taker(); }
     bool kills() const { return diesOf(taker(), hp); }

@@ -119,24 +119,9 @@ TEST(Closing, SettlesEnergy) {
     });
 }
 
-TEST(Closing, LeavesFollowUps) {
+TEST(Closing, KeepsTheLengthOfACharge) {
     expectOutcomes({
-        {"a flight and the charge",
-         [](Duel& d) {
-             d.give(d.foe, Traits::Flight);
-             d.action().chargeCells = 3;
-         },
-         "foe -40",
-         [](Duel& d) {
-             return d.ai.seid851Flag == 1 && d.ai.seid851Target == &d.foe && d.ai.seid851Actor == &d.hero &&
-                    d.hero.chargeLength == 3;
-         }},
-        {"no flight from magic",
-         [](Duel& d) {
-             d.cast();
-             d.give(d.foe, Traits::Flight);
-             d.ai.seid851Flag = 1;
-         },
-         "foe -40", [](Duel& d) { return d.ai.seid851Flag == 0; }},
+        {"for the second strike", [](Duel& d) { d.action().chargeCells = 3; }, "foe -40",
+         [](Duel& d) { return d.hero.chargeLength == 3; }},
     });
 }

@@ -250,3 +250,31 @@ TEST(HitRoll, ADodgedBlowHarmsNobody) {
          "foe miss 0", [](Duel& d) { return d.foe.buffs.empty(); }},
     });
 }
+
+TEST(HitRoll, NobodyEvadesHelp) {
+    static const auto promise = [](HistoryActor& unit) {
+        unit.nextHit.evadeAttack = unit.nextHit.evadeSkill = 1;
+    };
+    expectOutcomes({
+        {"a potion", [](Duel& d) { d.useItem(30), promise(d.comrade); }, "comrade +30",
+         [](Duel& d) { return d.comrade.nextHit.evadeAttack == 1; }},
+        {"a heal", [](Duel& d) { d.heal(30), promise(d.comrade); }, "comrade +30",
+         [](Duel& d) { return d.comrade.nextHit.evadeSkill == 1; }},
+        {"but a comrade's blow", [](Duel& d) { d.entry().actor = &d.comrade, promise(d.comrade); },
+         "comrade miss 0"},
+        {"harm without damage",
+         [](Duel& d) {
+             d.cast(SkillKinds::Root), promise(d.foe);
+             d.entry().hpChange = 0;
+             d.entry().marks.set(States::Rooted, -1);
+         },
+         "foe miss 0"},
+        {"states sent back",
+         [](Duel& d) {
+             d.entry().marks.set(States::Rooted, -1);
+             d.foe.bounceStates = 1;
+             promise(d.hero);
+         },
+         "foe -40, hero miss 0"},
+    });
+}

@@ -152,6 +152,43 @@ TEST(Reactions, OfTheTarget) {
     });
 }
 
+TEST(Reactions, AnswerBlowsAndNoHelp) {
+    static const auto answers = [](HistoryActor& unit) {
+        Duel::give(unit, Traits::Flight);
+        Duel::give(unit, Traits::Retaliation, {3});
+    };
+    static const auto answered = [](Duel& d) {
+        return d.ai.seid851Flag == 1 && d.ai.seid851Target == d.entry().actor &&
+               d.ai.seid851Actor == &d.hero && d.ai.seid796TargetId == d.entry().actor->actorId + 1;
+    };
+    static const auto ignored = [](Duel& d) { return d.ai.seid851Flag == 0 && d.ai.seid796TargetId == 0; };
+    expectOutcomes({
+        {"a blow", [](Duel& d) { answers(d.foe); }, "foe -40", answered},
+        {"a comrade's blow, even a miss",
+         [](Duel& d) {
+             d.entry().actor = &d.comrade;
+             d.entry().hitRate = 0;
+             answers(d.comrade);
+         },
+         "comrade miss 0", answered},
+        {"a potion", [](Duel& d) { d.useItem(30), answers(d.comrade); }, "comrade +30", ignored},
+        {"a heal that fails",
+         [](Duel& d) {
+             d.heal(30), answers(d.comrade);
+             d.skill.type = SkillTypes::Martial;
+             d.entry().hitRate = 0;
+         },
+         "comrade miss 0", ignored},
+        {"nobody flees from magic",
+         [](Duel& d) {
+             d.cast();
+             d.give(d.foe, Traits::Flight);
+             d.ai.seid851Flag = 1;
+         },
+         "foe -40", ignored},
+    });
+}
+
 TEST(Reactions, LastChangesOfTheDamage) {
     expectOutcomes({
         {"damage by level passes the HP", [](Duel& d) { d.cast(SkillKinds::LevelDamage); }, "foe -300"},
