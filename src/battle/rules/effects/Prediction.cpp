@@ -111,7 +111,8 @@ int woundedDodge(const HistoryActor& target) {
 // --- Steps
 
 void rollLull(const Prediction& p, int traitType) {
-    if (Dice::chance(p.actor.getSpecialInt(traitType)) && !p.target.buffFlags[States::Asleep])
+    if (Dice::chance(p.actor.getSpecialInt(traitType)) && !p.actor.isSameCamp(&p.target) &&
+        !p.target.buffFlags[States::Asleep])
         p.mark(States::Asleep, kPutOn);
 }
 
@@ -133,7 +134,8 @@ void absorbWithMp(const Prediction& p) {
 
 void resistWhenAlone(const Prediction& p) {
     const TraitParams& trait = p.target.getSpecialMap(Traits::LoneResistance);
-    if (trait.size() > 0 && p.target.SeparateState(trait[0])) p.hp = reducedBy(p.hp, trait[1]);
+    if (p.isDamage() && trait.size() > 0 && p.target.SeparateState(trait[0]))
+        p.hp = reducedBy(p.hp, trait[1]);
 }
 
 void cutByBuff(const Prediction& p, int buffId) {

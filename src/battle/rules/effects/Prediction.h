@@ -65,7 +65,7 @@ int buffCountDamage(const Prediction& p);
 /// What the target's wounds take off the hit chance.
 int woundedDodge(const HistoryActor& target);
 
-/// Rolls the chance of a trait of the actor to put a waking target to sleep.
+/// Rolls the chance of a trait of the actor to put a waking opponent to sleep.
 void rollLull(const Prediction& p, int traitType);
 void stealLife(const Prediction& p);
 void absorbWithMp(const Prediction& p);

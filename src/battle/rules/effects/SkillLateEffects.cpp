@@ -28,7 +28,7 @@ void drainMovedHp(const SkillPrediction& p) {
 }
 
 void resistByFacing(const SkillPrediction& p) {
-    if (p.target.isHadSpecial(Traits::FacingResistance))
+    if (p.isDamage() && p.target.isHadSpecial(Traits::FacingResistance))
         p.hp = cutBy(p.hp, p.target.getAttackedType(&p.actor));
 }
 

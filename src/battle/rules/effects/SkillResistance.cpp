@@ -42,7 +42,7 @@ void resistFromAfar(const SkillPrediction& p) {
     if (trait[1] == 0 || (trait[0] != SkillTypes::kAny && trait[0] != p.skill.type) ||
         MoveList::moveList.empty())
         return;
-    if (p.actor.getDistance(&p.target) > 1) p.hp = cutBy(p.hp, trait[1]);
+    if (p.isDamage() && p.actor.getDistance(&p.target) > 1) p.hp = cutBy(p.hp, trait[1]);
 }
 
 }  // namespace

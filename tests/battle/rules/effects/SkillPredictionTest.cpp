@@ -94,6 +94,13 @@ TEST_F(SkillPredictionTest, HpChange) {
          90},
         {"only one ward cuts heals", [&] { become(Kind::Heal), putOn(foe, 501, 20), putOn(foe, 505, 50); },
          25},
+        {"a heal from afar, from the side, to a loner",
+         [&] {
+             become(Kind::Heal), walk(1), give(foe, Traits::DistantSkillResistance, {99, 40});
+             give(foe, Traits::FacingResistance, {10, 20, 30});
+             give(foe, Traits::LoneResistance, {0, 50});
+         },
+         50},
         {"small heal", [&] { become(Kind::SmallHeal); }, 95},
         {"full restore of a boss", [&] { become(Kind::FullRestore), setHp(foe, 1, 50'000'000); },
          std::numeric_limits<int>::max()},
@@ -183,6 +190,13 @@ TEST_F(SkillPredictionTest, States) {
         {"gives a lowering", [&] { become(Kind::GiveBuff, 105); }, {}, {{104, -1}}},
         {"gives a buff", [&] { become(Kind::GiveBuff, 1531); }, {}, {{1531, 1}}},
         {"can't give that", [&] { become(Kind::GiveBuff, 511); }, {}, {}},
+        {"lulls", [&] { give(hero, Traits::LullsAlways, {100}); }, {}, {{2, -1}}},
+        {"lulls no comrade, but rolls",
+         [&] {
+             foe.side = Sides::Own, become(Kind::RandomAilment, 0, 40), give(hero, Traits::LullsAlways, {50});
+         },
+         {4, 39, 0},
+         {{20, -1}}},
         {"a purifying heal",
          [&] { become(Kind::HealOverTime), give(hero, Traits::PurifyingHeal); },
          {},
@@ -193,6 +207,7 @@ TEST_F(SkillPredictionTest, States) {
         change();
         Dice::script(rolls);
         EXPECT_EQ(marksOf(cast()), marks) << name;
+        EXPECT_EQ(Dice::scriptedLeft(), 0) << name;
     }
 }
 
