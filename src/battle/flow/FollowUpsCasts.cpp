@@ -10,6 +10,13 @@
 #include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 
+/// Not when there is nobody to hit, nor when the caster would only run.
+static bool reachesSomebody(const ActionGain& action) {
+    return std::ranges::any_of(action.targets, [](const ActionSingleGain& entry) {
+        return entry.actor && !entry.onlyCarriesStates;
+    });
+}
+
 void FollowUps::castAgain() {
     SkillAttr* const skill = playedSkill();
     const HistoryActor* const target = firstTarget();
@@ -102,7 +109,7 @@ void FollowUps::energyCast() {
     ai().energyFullSkill.erase(unitId);
 }
 
-/// From the last of the casters to the first.
+/// From the last of the casters to the first. Who would attack a comrade that was healed keeps its cast.
 void FollowUps::supportCast() {
     BattleAI& rolls = ai();
     const HistoryActor* const target = history->FindBattleActor(rolls.supportCasters[0]);
@@ -116,10 +123,13 @@ void FollowUps::supportCast() {
     if (!skill || !canAfford(*skill, *caster) || !castsFreely(*caster)) return;
     if (caster->isHadSpecial(Traits::SupportCast) || caster->isHadSpecial(Traits::FollowingCast))
         caster->supportCastLevel = levelOf(*caster);
-    rolls.actor = caster;
-    rolls.mostGain =
-        rolls.GetSkillGain(skill, caster->cell_x, caster->cell_y, target->cell_x, target->cell_y);
-    cast(*skill, *caster, standingCell(*target), CastKinds::Support);
-    ++caster->supportCasts;
+    HistoryActor* const acted = std::exchange(rolls.actor, caster);
+    if (reachesSomebody(
+            rolls.GetSkillGain(skill, caster->cell_x, caster->cell_y, target->cell_x, target->cell_y))) {
+        cast(*skill, *caster, standingCell(*target), CastKinds::Support);
+        ++caster->supportCasts;
+    } else {
+        rolls.actor = acted;
+    }
     caster->supportCastLevel = 0;
 }

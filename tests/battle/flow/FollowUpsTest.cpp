@@ -126,6 +126,31 @@ TEST_F(FollowUpsTest, ComradesJoinInFromTheLastToTheFirst) {
         [&] { return attack(); });
 }
 
+TEST_F(FollowUpsTest, SupportersOfAHealCostNothingWhenTheyFindNobody) {
+    SkillAttr& heal = teachHeal(50);
+    const struct {
+        const char* name;
+        SkillAttr& skill;
+        DPoint cell;
+        std::string played;
+    } cases[] = {{"a bolt", teach({}), {4, 4}, "0*1"},
+                 {"a charge", teach({.range = kTwoAway, .area = addShape(AreaCodes::Charge)}), {4, 5}, "0*1"},
+                 {"a blast that reaches the foe", teach({.area = kAround}), {4, 4}, "0*1 2*20"}};
+    for (const auto& [name, skill, cell, played] : cases) {
+        SCOPED_TRACE(name);
+        startAfresh();
+        fighter(1, 0, {4, 3}, 500);
+        give(fighter(2, 0, cell), Traits::SupportCast, {0, numberOf(skill), 1});
+        controler->ai.GenerateMoveList(&hero);
+        controler->ai.GenerateSkillGainList(&heal, 0);
+        ASSERT_TRUE(controler->getSingleGain(4, 3, true));
+        controler->ActorDoAction();
+        EXPECT_EQ(playOn(), played);
+        EXPECT_EQ(unit(2).supportCasts, played == "0*1" ? 0 : 1);
+        EXPECT_TRUE(hasFinished(hero));
+    }
+}
+
 TEST_F(FollowUpsTest, SkillsRepeatThemselves) {
     SkillAttr& bolt = teach({});
     forEach<std::string>(
