@@ -4,7 +4,7 @@
 
 #include "battle/rules/Summons.h"
 #include "battle/rules/effects/SkillPrediction.h"
-#include "model/state/History.h"
+#include "model/unit/Camps.h"
 
 namespace effects {
 namespace {
@@ -38,11 +38,11 @@ void enterShadow(const RealCast& cast) {
     for (const HistoryActor* unit : opponentsInReach(caster)) caster.zoneCells.insert(unit->actorId);
 }
 
-/// The enemy list, whoever casts it.
-void weakenEnemies(const RealCast& cast) {
-    for (HistoryActor* unit : history->enemyList)
-        for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability)
-            cast.step(*unit, abilityState(ability), kLower);
+void weakenOtherCamp(const RealCast& cast) {
+    for (const auto& units : campOf(cast.caster, false))
+        for (HistoryActor* unit : units)
+            for (int ability = Ability::Power; ability <= Ability::Fortune; ++ability)
+                cast.step(*unit, abilityState(ability), kLower);
 }
 
 void takeSummonersMp(const RealCast& cast) {
@@ -82,7 +82,7 @@ void carryOutKind(const RealCast& cast, const EffectNotes& notes, bool firstOfCa
         case SkillKinds::Shadow:
             return enterShadow(cast);
         case SkillKinds::WeakenEnemies:
-            return weakenEnemies(cast);
+            return weakenOtherCamp(cast);
         case SkillKinds::ChangeStance:
             return cast.grant(cast.caster, States::Transformed);
         case SkillKinds::BorrowMp:

@@ -51,6 +51,13 @@ TEST_F(EffectNotesTest, UnitsChangeOnlyWhenTheNotesAreCarriedOut) {
          [&] { return comrade.isBuff(104) && !unit(17).isBuff(104); }},
         {"evasion", [&] { kind(SkillKinds::EvadeAttack); },
          [&] { return foe.nextHit.evadeAttack == 1 && foe.nextHit.sureCritical == 150; }},
+        {"an enemy weakens the other camp",
+         [&] {
+             skill.seid = SkillKinds::WeakenEnemies;
+             action.skill = &skill;
+             action.targets.push_back(CalcSkillSingleGain(&foe, &comrade, &skill, &action));
+         },
+         [&] { return comrade.isBuff(109) && ally.isBuff(109) && !foe.isBuff(109); }},
     };
     for (const auto& [name, predict, happened] : cases) {
         startAnew();
