@@ -178,7 +178,6 @@ void HistoryActor::init(int heroIndex) {
     heroSeids = row->seid;
     grown[Ability::Hp] = row->hp;
     grown[Ability::Mp] = row->mp;
-    hadEnergy_ = raiseShield_ = false;
 
     heroType = actorId == kMainOfPair     ? HeroTypes::Main
                : actorId == kMirrorOfPair ? HeroTypes::Mirror
@@ -193,6 +192,7 @@ void HistoryActor::clearGoodEffect() {
     static_cast<TraitValues&>(*this) = {};
     for (const AbilityKeys& keys : kAbilityKeys) attributes_.set(keys.goods, 0);
     attributes_.set("ACTOR_TWICE_ACTOIN", 0);
+    hadEnergy_ = raiseShield_ = false;
     matchedEquipBonus = {};
     rangeEffects.clearRebuilt();
 }

@@ -1,3 +1,5 @@
+#include "model/unit/SkillAttr.h"
+#include "model/unit/Traits.h"
 #include "support/BattleFixture.h"
 
 class EquipmentTest : public BattleFixture {
@@ -34,6 +36,21 @@ TEST_F(EquipmentTest, WeaponsAndArmourGiveTheirPower) {
     hero.setActorIdAttribute("CUR_HP", 1);
     hero.SetNullGood();
     EXPECT_EQ(value(hero, "CUR_HP"), 1) << "nothing was worn";
+}
+
+TEST_F(EquipmentTest, EnergyGoesWithTheItemThatBringsIt) {
+    SkillAttr skill;
+    skill.mpConsume = 1;
+    hero.curSkillLevels[1] = 1;
+    for (const int type : {Traits::Energy, Traits::ShieldEnergy}) {
+        addMergeRule(type, 3);
+        tables.dic_item.row(kRing)->seid = {{0, addTrait(type, {8, 1})}};
+        hero.equipSlots[2].setGoods(kRing);
+        hero.UpdataGoodEffect();
+        EXPECT_FALSE(skill.BeingAbleToCastSpells(&hero)) << "the bar is empty";
+        hero.SetNullGood();
+        EXPECT_TRUE(skill.BeingAbleToCastSpells(&hero)) << type;
+    }
 }
 
 TEST_F(EquipmentTest, EverySourceOfTraitsCounts) {
