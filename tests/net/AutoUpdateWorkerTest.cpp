@@ -98,9 +98,10 @@ protected:
     FunctionConst configuration;
     ModConst constants;
     const host::Channel phone{{.package = "org.game", .version = "1.4"}};
-    LocalServer server;
     int status = 200;
     std::string reply, asked;
+    std::atomic<size_t> sent = 0;
+    LocalServer server;  // ends first, since it uses what stands above
     std::optional<int> answer;
     std::vector<float> progress;
     engine::Ref<AutoUpdateWorker> worker;
@@ -223,9 +224,8 @@ TEST_F(AutoUpdateWorkerTest, ABadPatchLeavesTheOldOneInPlace) {
 TEST_F(AutoUpdateWorkerTest, AFileThatOutgrowsItsAnnouncementIsGivenUp) {
     offer(kGoodPatch);
     reply.replace(reply.find("patch.zip"), 9, "endless");
-    std::atomic<size_t> sent = 0;
-    server->Get("/patchfiles/endless", [&](const httplib::Request&, httplib::Response& response) {
-        response.set_chunked_content_provider("application/zip", [&](size_t, httplib::DataSink& sink) {
+    server->Get("/patchfiles/endless", [this](const httplib::Request&, httplib::Response& response) {
+        response.set_chunked_content_provider("application/zip", [this](size_t, httplib::DataSink& sink) {
             const std::string chunk(100'000, 'x');
             sent += chunk.size();
             return sent < 100'000'000 ? sink.write(chunk.data(), chunk.size()) : (sink.done(), true);
