@@ -129,12 +129,21 @@ class SampleScenes(unittest.TestCase):
         self.assertEqual({code for code, _ in commands}, set(range(122)) - {16, 30, 68, 73, 81, 106})
         self.assertEqual({struct.unpack_from("<i", params, 2)[0] for code, params in commands if code == 114}, MESSAGES)
 
+    def enemies(self, scene):
+        return [hero for code, params in self.scenes[scene] if code == 71
+                for at in range(0, len(params), 56) if (hero := struct.unpack_from("<h", params, at + 2)[0] + 1)]
+
     # An enemy is built in the hero's only record.
     def test_no_enemy_is_a_hero_that_players_can_own(self):
-        for name, scene in self.scenes.items():
-            for params in (params for code, params in scene if code == 71):
-                heroes = {struct.unpack_from("<h", params, at + 2)[0] + 1 for at in range(0, len(params), 56)} - {0}
-                self.assertEqual([hero for hero in heroes if WORLD.heroes[hero]["recruit"]], [], name)
+        for name in self.scenes:
+            self.assertEqual([hero for hero in self.enemies(name) if WORLD.heroes[hero]["recruit"]], [], name)
+
+    def test_no_star_asks_for_more_defeats_than_there_are_enemies(self):
+        tables = read()
+        battles = {row["warid"]: row["scenes"].split("&")[-1]
+                   for rows in tables.values() for row in rows if "warid" in row and "scenes" in row}
+        stars = [(row["warid"], int(row["data"])) for row in tables["net_war_conditions"] if row["c_type"] == 100]
+        self.assertEqual([war for war, defeats in stars if defeats > len(self.enemies(battles[war]))], [])
 
 
 if __name__ == "__main__":
