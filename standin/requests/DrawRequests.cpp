@@ -130,7 +130,7 @@ Json::Value drinkWithGuest(const Call& call) {
     const int price = call.world.tables.row("net_pub_qinju", "id", 1)[forJade ? "jade" : "gold"].asInt();
     Stall& stall = tavernStall(call);
     Json::Value result = trade(call, {{forJade ? kJade : kGold, price}},
-                               {{soulOfGuest(call, stall.wanted(call)), forJade ? 5 : 2}});
+                               {{soulOfGuest(call, stall.wanted(call)), forJade ? 10 : 4}});
     stall.markSold(call);
     return result;
 }

@@ -256,6 +256,29 @@ TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
     EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
 }
 
+TEST_F(GameServerTest, TheInnBringsAnotherHeroInTwoWeeksWithoutJade) {
+    login("youxia");
+    server->control("seed 1");
+    const auto canRecruit = [](World& world) {
+        const Player& player = world.accountNamed("youxia").player;
+        const Json::Value& heroes = world.tables.rows("net_hero_list");
+        return std::any_of(heroes.begin(), heroes.end(), [&](const Json::Value& row) {
+            const int hero = row["hid"].asInt();
+            const int quality = world.tables.row("dic_hero", "hid", hero)["quality"].asInt();
+            const int souls = world.tables.row("net_hero_quality", "quality", quality)["call_soul"].asInt();
+            return !player.heroes.contains(hero) && player.count(row["good_id"].asInt()) >= souls;
+        });
+    };
+    int days = 0;
+    for (; days <= 14 && !server->withWorld(canRecruit); ++days) {
+        ask("getPubData", SignedRequest().add("gameToken", token));
+        for (int guest = 1; guest <= 6; ++guest)
+            ask("drink", SignedRequest().add("payType", 1).add("key", guest).add("gameToken", token));
+        server->control("clock +86400");
+    }
+    EXPECT_LE(days, 14);
+}
+
 class SeasonTest : public GameServerTest {
 protected:
     SeasonTest() { server = std::make_unique<GameServer>(sampleDirectory(), 0, Clock(kJune17)); }
