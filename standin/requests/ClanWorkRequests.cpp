@@ -122,9 +122,7 @@ constexpr std::pair<const char*, int> kTaskTypeOfRequest[] = {{"addEXP", 1},
 int progressOfTask(const Call& call, const Json::Value& task) {
     const int type = task["active_type"].asInt();
     if (type != kWinsAWar) return clanWorkOf(call).deeds[type];
-    const auto& won = call.player().record<WarProgress>().won;
-    const auto war = won.find(task["warid"].asInt());
-    return war == won.end() ? 0 : war->second.wins.today(call.world.clock);
+    return call.player().record<WarProgress>().winsToday(task["warid"].asInt(), call.world.clock);
 }
 
 Json::Value clanTasks(const Call& call) {

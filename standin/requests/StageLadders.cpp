@@ -26,6 +26,18 @@ std::vector<int> warIdsOf(const Call& call, const char* table, const char* key =
     return ids;
 }
 
+/// Those that stand as won: the ladder begins anew each day, but for chests that still wait to be opened.
+std::set<int> mirrorWarsWon(const Call& call) {
+    const auto& opened = call.player().record<OpenedChests>().chests;
+    std::set<int> won;
+    for (int chest = 1; const int warId : warIdsOf(call, "net_xmt_war")) {
+        const bool isOpened = opened.contains({kMirrorChests, chest++});
+        const bool isOfToday = call.player().record<WarProgress>().winsToday(warId, call.world.clock) > 0;
+        if (isOfToday || (wasEverWon(call, warId) && !isOpened)) won.insert(warId);
+    }
+    return won;
+}
+
 Json::Value setGaoLangHero(const Call& call) {
     const War war = warOf(call);
     auto& stages = wolfStagesWon(call);
@@ -65,10 +77,12 @@ void countWolfStage(const Call& call, const War& war, bool won) {
 }
 
 bool isMirrorWarOpen(const Call& call, const War& war) {
+    const std::set<int> won = mirrorWarsWon(call);
+    if (won.contains(war.id)) return false;
     for (const Json::Value& row : call.world.tables.rows("net_xmt_war")) {
         const int id = row["warid"].asInt();
-        const bool liesBelow = row["difficulty"] == war.row["difficulty"] && id < war.id;
-        if (wasEverWon(call, id) != liesBelow) return false;
+        const bool isSameLadder = row["difficulty"] == war.row["difficulty"];
+        if (isSameLadder ? id < war.id && !wasEverWon(call, id) : won.contains(id)) return false;
     }
     return true;
 }
@@ -81,8 +95,7 @@ void tellStageLadders(const Call& call, Json::Value& result) {
         told["heroID"] = Json::arrayValue;
         for (const int heroId : stage.guards) told["heroID"].append(heroId);
     }
-    for (const int warId : warIdsOf(call, "net_xmt_war"))
-        if (wasEverWon(call, warId)) result["xinmo"].append(Json::objectValue)["warID"] = warId;
+    for (const int warId : mirrorWarsWon(call)) result["xinmo"].append(Json::objectValue)["warID"] = warId;
 
     result["map9000"] = result["map9100"] = Json::objectValue;
     for (const auto& [mapId, number] : call.player().record<OpenedChests>().chests) {

@@ -14,7 +14,8 @@ struct WolfRound : Record {
 
 bool isWolfStageOpen(const Call& call, const War& war);
 void countWolfStage(const Call& call, const War& war, bool won);
-/// The next war of the one difficulty that the player is on.
+/// One of the difficulty that the day's first win has chosen. Those below it may have been won on an earlier
+/// day, since a fight can outlast midnight.
 bool isMirrorWarOpen(const Call& call, const War& war);
 
 /// Adds the won stages, the guards and the opened chests of both.

@@ -50,6 +50,11 @@ void WarProgress::addWin(const War& war, int star, int score, const Clock& clock
     ++addPastWin(war, star, score).wins.today(clock);
 }
 
+int WarProgress::winsToday(int warId, const Clock& clock) const {
+    const auto standing = won.find(warId);
+    return standing == won.end() ? 0 : standing->second.wins.today(clock);
+}
+
 int WarProgress::triesLeft(const War& war, const Clock& clock) const {
     int left = war.row["number_battle"].asInt();
     if (left <= 0) return INT_MAX;

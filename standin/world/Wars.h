@@ -36,6 +36,7 @@ struct WarProgress : Record {
     void addWin(const War& war, int star, int score, const Clock& clock);
     /// A win of some earlier day.
     Standing& addPastWin(const War& war, int star, int score);
+    int winsToday(int warId, const Clock& clock) const;
     /// What "number_battle" leaves of today's tries, over all stages; a war without one has no end of them.
     int triesLeft(const War& war, const Clock& clock) const;
     void tell(Json::Value& snapshot, const Clock& clock) const override;

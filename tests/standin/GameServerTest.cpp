@@ -256,6 +256,25 @@ TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
     EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
 }
 
+TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
+    constexpr int kFirstOfEasy = 1401, kFirstOfHard = 1404, kSecondOfHard = 1405;
+    const auto openChest = [this](int number) {
+        ask("openTreasures", SignedRequest().add("mapID", 9100).add("star", number).add("gameToken", token));
+    };
+    const auto isFree = [this](int warId) { return isOpen(warId)["isOpen"] == true; };
+    login("laojiang");
+    fight({kFirstOfHard});
+    EXPECT_FALSE(isFree(kFirstOfEasy));
+    server->control("clock +86400");
+    EXPECT_FALSE(isFree(kFirstOfEasy)) << "it would hide the chest that was earned";
+    EXPECT_TRUE(isFree(kSecondOfHard));
+    openChest(4);
+    EXPECT_TRUE(isFree(kFirstOfEasy));
+    fight({kSecondOfHard});  // begun yesterday
+    EXPECT_TRUE(isFree(kFirstOfHard));
+    EXPECT_FALSE(isFree(kFirstOfEasy));
+}
+
 TEST_F(GameServerTest, TheInnBringsAnotherHeroInTwoWeeksWithoutJade) {
     login("youxia");
     server->control("seed 1");

@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "model/state/History.h"
 #include "ui/battle/deployment/DispatchLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -57,10 +58,12 @@ bool XmtWarLayer::init(int difficulty) {
     addTower();
     addChild(sharedPicture("new_ui/img_global/global_ph_txt3.png", {fullSize().width - 4, 2},
                            Anchors::BottomRight));
-    addBackButton([this] {
+    const auto leave = [this] {
         ChessPlayMp3(kCityMusic, false);
         removeFromParent();
-    });
+    };
+    addBackButton(leave);
+    atDayEnd(this, leave);
     return true;
 }
 

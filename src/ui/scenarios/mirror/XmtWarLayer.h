@@ -9,7 +9,7 @@ class Sprite;
 
 class XmtWarLayer : public ModeScreen {
 public:
-    /// Asks for the difficulty first, unless a passed war has fixed it. Takes the loading overlay down.
+    /// Asks for the difficulty first, unless a war passed today has fixed it. Takes the loading overlay down.
     static void open();
     /// A difficulty without wars stands for the lowest.
     static XmtWarLayer* create(int difficulty);

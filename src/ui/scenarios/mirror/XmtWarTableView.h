@@ -1,4 +1,4 @@
-// The choice of the mirror war's difficulty, which is open until a war is passed.
+// The choice of the mirror war's difficulty, which is open until the day's first war is passed.
 #pragma once
 #include "app/nodes/VxLayer.h"
 
