@@ -32,7 +32,7 @@ void forgetCityCodes(const World& world, Player& player, const Season& season) {
             }
 }
 
-/// Whoever is outside a season that has ended is free as soon as nothing of it can be claimed.
+/// Whoever is outside a season that doesn't run is free as soon as nothing of it can be claimed.
 SeasonPart& seasonPartOf(const World& world, Player& player) {
     SeasonPart& part = player.record<SeasonPart>();
     if (part.seasonId == 0) return part;

@@ -47,7 +47,8 @@ SeasonPart::Result SeasonPart::resultIn(const Season& season) const {
 
 bool SeasonPart::isOwed(const Season& season, const Clock& clock) const {
     const Result result = resultIn(season);
-    return result.score > 0 && !result.isPaid && !season.isRunning(clock) && clock.day() < season.paysUntil();
+    return result.score > 0 && !result.isPaid && season.ends() <= clock.day() &&
+           clock.day() < season.paysUntil();
 }
 
 void SeasonPart::release() {

@@ -369,6 +369,14 @@ TEST_F(SeasonTest, WhoIsInsideStaysUntilHeLeaves) {
     EXPECT_EQ(joined(), 0);
 }
 
+TEST_F(SeasonTest, WhoJoinedOneAheadOfTimeIsFreeWhenTheClockIsRightAgain) {
+    days(62);
+    fightInSeason("fengyuan", 700);
+    server->withWorld([](World& world) { world.clock.advance(-62 * Clock::kDay); });
+    EXPECT_EQ(joined(), 0);
+    fightInSeason("fengyuan", 0);
+}
+
 class JournalTest : public GameServerTest {
 protected:
     /// What was there before ends first, as it does with a program.
