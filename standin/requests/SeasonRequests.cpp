@@ -147,13 +147,18 @@ int bestInCity(Player& player, const Season& season, int city) {
     return season.id() == part.seasonId && best != part.bestScores.end() ? best->second : 0;
 }
 
+/// Of an invented player, for each point of strength. Claims from before are paid by the place of their time;
+/// of the season before the first, a veteran's result is known.
+int bossPoints(const Call& call, const Season& season) {
+    const bool isKnown = call.account->player.record<SeasonPart>().results.contains(season.id());
+    return call.world.rules == Rules::Newest || isKnown ? 5 : 7;
+}
+
 Ranking seasonRanking(const Call& call, int SeasonPart::Result::*score) {
-    const bool ofBoss = score == &SeasonPart::Result::bossScore;
-    return {call.world,
-            [season = askedSeason(call), score](Player& player) {
-                return player.record<SeasonPart>().resultIn(season).*score;
-            },
-            [ofBoss](int strength) { return strength * (ofBoss ? 7 : 31); }};
+    const Season season = askedSeason(call);
+    const int points = score == &SeasonPart::Result::bossScore ? bossPoints(call, season) : 31;
+    return {call.world, [=](Player& player) { return player.record<SeasonPart>().resultIn(season).*score; },
+            [points](int strength) { return points * strength; }};
 }
 
 int scoreIn(const Ranking& ranking, const Account& account) {

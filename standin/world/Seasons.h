@@ -63,4 +63,4 @@ struct SeasonPart : Record {
     std::map<std::pair<int, int>, int> exchanges;  // season id and row id → uses
 };
 /// What a known veteran has made of the season before the server's first.
-constexpr SeasonPart::Result kVeteransSeason{1280, 660};
+constexpr SeasonPart::Result kVeteransSeason{1280, 470};

@@ -377,6 +377,25 @@ TEST_F(SeasonTest, WhoJoinedOneAheadOfTimeIsFreeWhenTheClockIsRightAgain) {
     fightInSeason("fengyuan", 0);
 }
 
+TEST_F(SeasonTest, TheBossBoardsFirstPlaceCanBeReached) {
+    constexpr int kBossCity = 2703, kMostPoints = 640;
+    const int season = fightInSeason("laojiang", 0);
+    const auto rankWith = [&](int points) {
+        server->withWorld([&](World& world) {
+            world.accountNamed("laojiang").player.record<SeasonPart>().bestScores[kBossCity] = points;
+        });
+        return ofSeason("seasonWarRank", season)["warBossMyRank"].asInt();
+    };
+    EXPECT_EQ(rankWith(kMostPoints), 1);
+    const int before = seasons()["seasonWarList"][2]["id"].asInt();
+    for (const Rules rules : {Rules::Newest, Rules::HighBoard}) {
+        server->withWorld([rules](World& world) { world.rules = rules; });
+        EXPECT_EQ(ofSeason("seasonWarRank", before)["warBossMyRank"], 4)
+            << "what the veteran made of the last";
+    }
+    EXPECT_EQ(rankWith(430), 17) << "by which a kept account was paid";
+}
+
 class JournalTest : public GameServerTest {
 protected:
     /// What was there before ends first, as it does with a program.
