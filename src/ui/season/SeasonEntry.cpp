@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/StandDetailsTool.h"
+#include "ui/hub/HubRequests.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/Overlays.h"
@@ -47,4 +48,6 @@ void leaveSeason(const Json::Value& result) {
     takeArmy(result);
     SceneHandler::getInstance()->removeFuncLayer();
     Net_HomePage::open(false);
+    // The rest of a season's fund comes by mail.
+    HubRequests::getInstance()->onHttpRequest(HubRequest::Letters);
 }

@@ -9,6 +9,7 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/Toast.h"
@@ -40,6 +41,10 @@ std::string mainButtonText(const SeasonList& seasons, const SeasonData& season) 
 
 }  // namespace
 
+void StandSeasonLayer::ask(Node* screen) {
+    Ask(screen, "getSeasonWarList").tag("GET_GET_SEASONLIST").then(open);
+}
+
 void StandSeasonLayer::open(const Json::Value& result) {
     SceneHandler::getInstance()->removeFuncLayer();
     SceneHandler::getInstance()->addFuncLayer(makeInit<StandSeasonLayer>(result));
@@ -66,6 +71,7 @@ bool StandSeasonLayer::init(const Json::Value& result) {
     list_->onTap = [this](int index) { tapPicture(seasons_.cards[static_cast<size_t>(index)]); };
 
     addSeasonBack(this, [this] { updateState(); });
+    atDayEnd(this, [this] { ask(this); });  // seasons end with their month
     const float x = fullSize().width - 30;
     addChild(listButton("season_ban5", {x, 100}, StandRuleLayer::openGeneral));
     addChild(

@@ -7,6 +7,8 @@ class ListView;
 
 class StandSeasonLayer : public VxLayer {
 public:
+    /// Fetches the seasons for it first.
+    static void ask(engine::Node* screen);
     /// On the result of "getSeasonWarList", in the place of all screens.
     static void open(const Json::Value& result);
     bool init(const Json::Value& result);

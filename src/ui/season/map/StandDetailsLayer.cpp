@@ -10,7 +10,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
-#include "net/Ask.h"
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/hub/SysSetLayer.h"
 #include "ui/items/BackpackLayer.h"
@@ -146,11 +145,8 @@ void StandDetailsLayer::addHeading() {
     Sprite* const title = addSeasonTitle(this, "season_txt2");
     title->addChild(textAt(middleOf(*title) - Vec2{10, 0}, StandDetailsTool::getInstance()->getSeasonName(),
                            {.size = 20, .color = {255, 204, 102}, .outline = {101, 42, 43}}));
-    const auto toList = [this] {
-        Ask(this, "getSeasonWarList").tag("GET_GET_SEASONLIST").then(StandSeasonLayer::open);
-    };
-    const Button* const exit =
-        addSeasonBack(this, [toList] { DJPopLayer::open({LL("shifoutuichu22")}, toList); });
+    const Button* const exit = addSeasonBack(
+        this, [this] { DJPopLayer::open({LL("shifoutuichu22")}, [this] { StandSeasonLayer::ask(this); }); });
     addChild(pictureButton("new_ui/icon_ui/icon2_1.png", exit->position() - Vec2{80, 5}, SysSetLayer::open));
 }
 
