@@ -26,7 +26,7 @@ std::string patternOfKey(const std::string& key) {
         if (text[last] == '%')
             text.erase(at, 1);
         else if (std::string_view("diusfx").find(text[last]) != text.npos)
-            text.replace(at, last + 1 - at, "*");
+            text.replace(at, last + 1 - at, 1, '*');
     }
     return text;
 }
