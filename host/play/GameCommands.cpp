@@ -55,9 +55,6 @@ Step readCensus(Words&) {
         session.settle();
         countInHub(session);
         clearUserData();
-        // The ticker and the notice that ends a session stay on purpose.
-        NetPromptTool::getInstance()->forgetNews();
-        NetPromptTool::getInstance()->removeAllChildren();
         session.frames(Census::kUntilAllHasFaded);
         session.drawFrame();  // the first drawing makes what later ones need
         if (const std::string growth = session.census.growth(); !growth.empty())

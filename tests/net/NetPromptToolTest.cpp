@@ -13,7 +13,9 @@
 
 using namespace engine;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::MatchesRegex;
+using testing::Not;
 
 namespace {
 
@@ -109,6 +111,7 @@ TEST_F(NetPromptToolTest, AnAccountWithoutANameMayBindItAndGoOn) {
     ASSERT_EQ(buttons.size(), 2u);
     nextMinute();
     buttons[1]->activate();
+    SceneHandler::getInstance()->removeFuncLayer();  // a battle ends meanwhile
     const auto fields = OnlineStage::shown<EditBox>();
     ASSERT_EQ(fields.size(), 2u);
     fields[0]->setText("Mu");
@@ -119,6 +122,21 @@ TEST_F(NetPromptToolTest, AnAccountWithoutANameMayBindItAndGoOn) {
     ASSERT_TRUE(wait([] { return OnlineStage::shown<EditBox>().empty(); }));
     ASSERT_TRUE(newsCome());
     EXPECT_EQ(reports.size(), 2u) << "silent while the notice was open";
+}
+
+TEST_F(NetPromptToolTest, WhatItTellsGoesWithThePlayerAndHoldsTheNewsBack) {
+    const char* const answers[] = {R"({"status": 2, "msg": "closed"})", R"({"status": 0, "msg": "who?"})",
+                                   R"({"sysMes": "hello"})"};
+    for (const char* const told : answers) {
+        answer = told;
+        tool.StartGetNetPrompt(true);
+        ASSERT_TRUE(wait([this] { return tool.isTelling(); })) << told;
+        tool.AddNetPrompt(Deeds::Crafted, 5);
+        EXPECT_THAT(news(), Not(HasSubstr("Axe"))) << told;
+        tool.forgetNews();
+        EXPECT_FALSE(tool.isTelling()) << told;
+        EXPECT_EQ(news(), "") << told;
+    }
 }
 
 TEST_F(NetPromptToolTest, DeedsOfThePlayerAreAnnounced) {

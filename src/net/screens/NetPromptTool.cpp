@@ -134,8 +134,8 @@ void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
     if (status == kMustBind)
         panel->addChild(dialogButton(LL("shimingrz"), {middle.x + aside, 47}, [this, notice] {
             notice->removeFromParent();
-            SceneHandler::getInstance()->addFuncLayer(
-                ReferCardTimeLayer::create(this, ReferCardTimeLayer::Heartbeat));
+            // No child of the container, which a battle that fights itself covers and empties.
+            addChild(ReferCardTimeLayer::create(this, ReferCardTimeLayer::Heartbeat));
         }));
 }
 
@@ -143,8 +143,10 @@ void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
 
 void NetPromptTool::LoadPromptTxt(const Json::Value& result) {
     if (const Json::Value& message = memberOf(result, "sysMes");
-        message.isString() && std::exchange(history->firstHeartbeat, false))
-        SceneHandler::getInstance()->addFuncLayer(NoticePromptLayer::create(message.asString()));
+        message.isString() && std::exchange(history->firstHeartbeat, false)) {
+        greeting_ = NoticePromptLayer::create(message.asString());
+        SceneHandler::getInstance()->addFuncLayer(greeting_.get());
+    }
     if (const Json::Value& lines = memberOf(result, "barrageArr"); lines.isArray()) addBroadcasts(lines);
     StartLoopPromptList();
 }
@@ -193,6 +195,12 @@ void NetPromptTool::forgetNews() {
     promptList_.clear();
     lastIndexes_.clear();
     stopNews();
+    removeAllChildren();
+    if (greeting_) greeting_->removeFromParent();
+}
+
+bool NetPromptTool::isTelling() const {
+    return !children().empty() || (greeting_ && greeting_.get() == SceneHandler::getInstance()->frontLayer());
 }
 
 void NetPromptTool::showNewsOver(Node& place) {
@@ -201,6 +209,7 @@ void NetPromptTool::showNewsOver(Node& place) {
 }
 
 bool NetPromptTool::hasRoom() const {
+    if (isTelling()) return false;
     const Node* const front = SceneHandler::getInstance()->frontLayer();
     return !front || std::ranges::find(places_, front, &WeakRef<Node>::get) != places_.end();
 }

@@ -9,6 +9,8 @@
 #include "engine/services/Http.h"
 #include "net/screens/NetPromptLayer.h"
 
+class NoticePromptLayer;
+
 class NetPromptTool : public engine::Node, public EventDelegate {
 public:
     /// A part of the running scene.
@@ -20,8 +22,11 @@ public:
 
     /// Announces one of the Deeds of the player.
     void AddNetPrompt(int type, int value1, int value2 = -1);
-    /// Drops the line that shows and those that wait, which may tell of a player who has left.
+    /// Drops all that it shows and all lines that wait, which may tell of a player who has left.
     void forgetNews();
+    /// Whether the player has to answer the server first: a notice, the dialog for his name or the greeting
+    /// is in front.
+    bool isTelling() const;
     /// A place leaves room for the bar. Over all other screens, where it would cover a title or a battle's
     /// units, the news wait.
     void showNewsOver(engine::Node& place);
@@ -40,6 +45,7 @@ private:
 
     bool isFirst_ = false;
     engine::WeakRef<NetPromptLayer> ticker_;
+    engine::WeakRef<NoticePromptLayer> greeting_;
     std::deque<NetPromptElem> promptList_;  // lines that wait
     std::optional<NetPromptElem> shown_;
     std::vector<engine::WeakRef<engine::Node>> places_;

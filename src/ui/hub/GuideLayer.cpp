@@ -9,6 +9,7 @@
 #include "model/state/History.h"
 #include "model/unit/Sides.h"
 #include "model/wars/GuideTool.h"
+#include "net/screens/NetPromptTool.h"
 #include "ui/DoneAbove.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/ScreenEffect.h"
@@ -128,7 +129,8 @@ void GuideLayer::showStep() {
 
 /// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
 void GuideLayer::watch(float seconds) {
-    if (nextStep_ == 0) return;
+    setVisible(!NetPromptTool::getInstance()->isTelling());
+    if (nextStep_ == 0 || !isVisible()) return;
     if (area_ != Rect{}) return showStep();                // the map may have been scrolled
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
     constexpr int kRepeats = 2;
@@ -159,7 +161,7 @@ void GuideLayer::highlight(const Rect& area) {
 }
 
 bool GuideLayer::onTouchBegan(Touch& touch) {
-    if (battleTells()) return false;
+    if (battleTells() || NetPromptTool::getInstance()->isTelling()) return false;
     if (area_ == Rect{} || !area_.contains(touch.locationIn(*this))) return true;
     if (nextStep_ == std::size(kGuideSteps)) {
         finish();

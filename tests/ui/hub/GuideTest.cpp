@@ -1,4 +1,6 @@
 #include "ui/hub/GuideLayer.h"
+
+#include "net/screens/NetPromptTool.h"
 #include "ui/hub/OpenHub.h"
 
 using namespace engine;
@@ -39,4 +41,29 @@ TEST_F(Guide, GoesOnByItselfInTheBattleAndEndsWithItsLastTap) {
     EXPECT_TRUE(isTaken({385, 140}));
     StartedGame::frames();
     EXPECT_FALSE(guide || history->guideRunning);
+}
+
+TEST_F(Guide, LetsTheServerSpeakAndGoesOnWithItsStep) {
+    enter();
+    GuideLayer::start();
+    StartedGame::frames();
+    const GuideLayer& guide = *GuideLayer::getInstance();
+    const Rect step = guide.area();
+    const auto hear = [&](const char* told) {
+        answer("heartbeatWA", told, "username isFirst gamePackage gameToken");
+        history->firstHeartbeat = true;
+        NetPromptTool::getInstance()->StartGetNetPrompt(true);
+        settle();
+        EXPECT_FALSE(guide.isVisible()) << told;
+    };
+    hear(R"({"sysMes": "hello"})");
+    stroke({kSky});
+    EXPECT_FALSE(shows("hello"));
+    EXPECT_TRUE(guide.isVisible());
+    EXPECT_EQ(guide.area(), step);
+
+    hear(R"({"status": 0, "msg": "who?"})");
+    tap(LL("shimingrz"));
+    EXPECT_TRUE(shows("ty_rz1.png"));
+    EXPECT_FALSE(guide.isVisible());
 }
