@@ -97,9 +97,10 @@ void loadActivities() {
 
 /// The goods don't wait for the notice, which another screen may close.
 void takeLostOrders(const Json::Value& result) {
-    if (intMember(result, "hasOrder") == 0) return loadActivities();
+    loadActivities();
+    if (intMember(result, "hasOrder") == 0) return;
     applyGains(Net_HomePage::current(), result);
-    reloadPurchases();
+    reloadPurchaseCounts();
     PopLayer::open(PopType::HubNotice, HubRequests::getInstance())->setTitle(LL("diaodanbufawuping"));
 }
 

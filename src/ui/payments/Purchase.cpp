@@ -28,9 +28,12 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner) {
 }
 
 void reloadPurchases() {
-    VxActivity* const activities = VxActivity::getInstance();
-    activities->init();
-    Ask(activities, "getInfo", roleRequest()).then([](const Json::Value& result) {
+    VxActivity::getInstance()->reloadLists();
+    reloadPurchaseCounts();
+}
+
+void reloadPurchaseCounts() {
+    Ask(VxActivity::getInstance(), "getInfo", roleRequest()).then([](const Json::Value& result) {
         history->playerInfo->loadPurchases(memberOf(result, "playerInfo"));
     });
 }

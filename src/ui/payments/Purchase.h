@@ -18,3 +18,4 @@ bool beginPurchase(const Purchase& purchase, EventDelegate* owner);
 /// Loads activities, benefits and purchase counts anew, after a purchase that came when no screen waited for
 /// it.
 void reloadPurchases();
+void reloadPurchaseCounts();

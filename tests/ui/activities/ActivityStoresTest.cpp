@@ -17,6 +17,7 @@
 #include "ui/activities/data/VxActivity.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/activities/wars/ActSceneLayer.h"
+#include "ui/payments/Purchase.h"
 
 namespace {
 
@@ -154,6 +155,15 @@ TEST_F(Activities, NothingPassesToTheNextAccount) {
     EXPECT_TRUE(store.m_mActivity.empty() && store.m_mNewActivity.empty());
     EXPECT_FALSE(store.isSignInit());
     EXPECT_TRUE(SevenDaysDaily::getInstance()->days().empty());
+}
+
+TEST_F(Activities, ALatePaymentLeavesTheCalendarAndTheExchangeShopsAlone) {
+    store.loadSignJson(json(R"({"content":{"1":{}}})"));
+    store.m_mExchGoods[ExchangeKinds::Hero][1] = {};
+    reloadPurchases();
+    SampleSession::settle();
+    EXPECT_FALSE(store.m_mActivity.empty() || store.m_mBenefit.empty());
+    EXPECT_TRUE(store.isSignInit() && store.isExchInit());
 }
 
 TEST_F(Activities, AClaimIsBookedAfterItsScreenHasClosed) {

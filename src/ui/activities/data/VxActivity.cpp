@@ -48,13 +48,17 @@ bool VxActivity::init() {
     listsEnd_ = Deadline::renewal();
     clearSignInfo();
     clearExchInfo();
+    reloadLists();
+    return true;
+}
+
+void VxActivity::reloadLists() {
     askForList(HttpData::create("getAllActivities"), "activities", [this](const Json::Value& result) {
         loadActivityJson(result);
         updateAllActivity();
     });
     askForList(HttpData::create("getBenefitsList"), "benefits",
                [this](const Json::Value& result) { loadBenefitJson(result); });
-    return true;
 }
 
 void VxActivity::askForList(const HttpData& request, const char* list,

@@ -28,6 +28,8 @@ public:
     void reset();
     /// Empties the sign-in month and the exchange shops, and asks for both lists.
     bool init();
+    /// Asks for both lists and leaves alone what an open screen may show.
+    void reloadLists();
     /// Whether the lists are of an earlier day, or one didn't come a minute ago.
     bool isOutdated() const { return listsEnd_.hasPassed(); }
 
