@@ -32,7 +32,7 @@ static void warnOfGuard(GuardPlan::Refusal refusal) {
 void CityArrayLayer::open(int warId, VxLayer* owner, bool viewOnly) {
     if (GuardPlan::freePoints(warId).empty()) return;
     CityData::getInstance()->initCityArmy(owner, [=](bool known) {
-        if (known)
+        if (known || CityData::getInstance()->NeedGurad == warId)
             SceneHandler::getInstance()->addFuncLayer(makeInit<CityArrayLayer>(warId, owner, viewOnly));
     });
 }

@@ -11,8 +11,8 @@ class Tabs;
 
 class CityArrayLayer : public VxLayer {
 public:
-    /// Opens once the kinds of soldiers are known, since a guard would lose those that aren't. The owner
-    /// hears updateState() after a save and after the time ran out.
+    /// Opens once the kinds of soldiers are known, since a guard that stands would lose those that aren't. A
+    /// new one can do with heroes. The owner hears updateState() after a save and after the time ran out.
     static void open(int warId, VxLayer* owner, bool viewOnly);
     bool init(int warId, EventDelegate* owner, bool viewOnly);
 

@@ -44,8 +44,7 @@ void CountryMapLayer::open(const Json::Value& position) {
     CityData::getInstance()->CurLayCountry = map;
     SceneHandler::getInstance()->addFuncLayer(map);
     HttpReqTools::getInstance()->onHttpRequest(HttpReqTools::SomeUsers, "", map);
-    // The standing may open a guard, which needs the soldiers.
-    CityData::getInstance()->initCityArmy(map, [map](bool) { map->askStanding(); });
+    map->askStanding();
 }
 
 bool CountryMapLayer::init(const CountryMap& world, int cityId) {
