@@ -49,7 +49,6 @@ void ClanListTableView::fillRow(Node& tile, int row) const {
 }
 
 void ClanListTableView::select(int row) {
-    if (row == selectIndex_) return;
     selectIndex_ = row;
     list_->refresh();
     if (!page_[row].IsApply)
