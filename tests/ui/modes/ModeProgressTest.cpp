@@ -1,14 +1,18 @@
 #include <gmock/gmock.h>
 
+#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
+#include "model/goods/GoodsIds.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "support/SampleSession.h"
 #include "ui/campaign/LevyLayer.h"
 #include "ui/campaign/StageLists.h"
+#include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/modes/chapters/ChapterProgress.h"
 #include "ui/modes/daily/DailyDate.h"
+#include "ui/modes/daily/DailySelectLayer.h"
 #include "ui/modes/tower/TowerProgress.h"
 
 using testing::ElementsAre;
@@ -33,6 +37,21 @@ TEST_F(ModeProgress, OpenDungeonsComeFirstAndTriesNeverFallBelowNone) {
             {"warID":2011,"num":1,"isOpen":true},{"warID":2002,"isOpen":true},7])")))
         triesOfWars.emplace_back(dungeon.warId(), dungeon.curNum);
     EXPECT_THAT(triesOfWars, ElementsAre(Pair(2011, 4), Pair(2021, 0), Pair(2001, 0), Pair(2031, 0)));
+}
+
+TEST_F(ModeProgress, ATicketIsAsGoodAsJadeForOneSweep) {
+    history->jade = 0;
+    DailyDate dungeon = DailyDate::all().front();
+    dungeon.curNum = 2;
+    DailySelectLayer* const wars = DailySelectLayer::create(std::make_shared<DailyDate>(dungeon));
+    SceneHandler::getInstance()->addFuncLayer(wars);
+    for (const int tickets : {0, 1}) {
+        history->consumables[GoodsIds::SweepTicket] = tickets;
+        for (const int all : {1, 0})
+            wars->updateRTDate(all, static_cast<int>(ShortcutType::DailySweepByJade));
+        settle();
+        EXPECT_EQ(server.received("warSweep"), tickets);
+    }
 }
 
 TEST_F(ModeProgress, AChapterOpensByTheStarsOfTheOneBeforeAlone) {

@@ -102,7 +102,7 @@ void DailySelectLayer::updateRTDate(int button, int dialogType) {
     const int lacking = passes - sweepTickets();
     if (static_cast<ShortcutType>(dialogType) == ShortcutType::DailySweepByTickets) {
         if (lacking > 0) return askToSweep(ShortcutType::DailySweepByJade);
-    } else if (!canPay(PayType::Jade, button == 0 ? 1 : lacking)) {
+    } else if (!canPay(PayType::Jade, lacking)) {
         return;
     }
     Ask(this, "warSweep", SignedRequest().add("warID", sweptWar_).add("type", button + 1).addToken())
