@@ -183,7 +183,7 @@ void ActorInfoLayer::clickCloseLayer() {
                             : refuseWith(LL("happyleyltaix4"));
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);
-    SevenDaysDaily::getInstance()->refreshAfterTask();
+    if (!owner_) SevenDaysDaily::getInstance()->refreshAfterTask();
     updateGuide();
     removeFromParent();
 }

@@ -18,7 +18,8 @@ public:
     void updateState();
     /// A task leads to a screen that opens above the event's.
     void expectReturn() { awaitsReturn_ = true; }
-    /// For those screens as they close: asks for the event again when it has led there.
+    /// For those screens as they close, but not for what they have opened: asks for the event again when it
+    /// has led there.
     void refreshAfterTask();
 
     /// Replaces the event.
