@@ -113,7 +113,7 @@ bool Net_HomePage::init(bool firstEntry) {
     schedule(
         "renewDailies",
         [this](float) {
-            if (SceneHandler::getInstance()->frontLayer() == this) renewDailies();
+            if (isInFront()) renewDailies();
         },
         1, Clock::Real);
     BeneLimitDaily::getInstance()->initTime();
@@ -138,6 +138,10 @@ void Net_HomePage::InitHistory() {
     if (funConst->isNewHaweiChannel() && HubRequests::getInstance()->claimsOldOrders())
         scheduleOnce(
             "budan", [](float) { huaweiCheckPay(); }, 2, Clock::Real);
+}
+
+bool Net_HomePage::isInFront() const {
+    return SceneHandler::getInstance()->frontLayer() == this;
 }
 
 void Net_HomePage::renewDailies() {

@@ -89,7 +89,9 @@ private:
 
     // --- The city (Net_HomePage.cpp)
     void InitHistory();
-    /// On a new day, what can be bought and claimed once a day can be again. Open screens hold the old lists.
+    /// Lists are asked for anew only then, since open screens hold the old ones.
+    bool isInFront() const;
+    /// On a new day, what can be bought and claimed once a day can be again.
     void renewDailies();
     void initControl();
     void addLayers();

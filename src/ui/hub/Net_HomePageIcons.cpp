@@ -211,11 +211,13 @@ void Net_HomePage::nextItem() {
 
 void Net_HomePage::updateRetime() {
     BeneLimitDaily& packs = *BeneLimitDaily::getInstance();
+    const bool hadEnded = packs.getRemainTime() <= 0;
     packs.updateRetime();
     packCountdown_->setText(packs.getTimeString());
-    if (packs.getRemainTime() > 0) return;
+    // A second after the end, when the server no longer lists the pack.
+    if (!hadEnded || !isInFront()) return;
     unschedule(kPackTimer);
-    packs.initTime();
+    packs.init(false);
 }
 
 // --- Icons that replies bring
