@@ -9,6 +9,7 @@ class Screen;
 
 class MenuBarLayer : public VxLayer {
 public:
+    MenuBarLayer() { setCover(engine::TouchListener::Cover::Veil); }  // the battle shows around its buttons
     static MenuBarLayer* create(Screen* screen);
     using VxLayer::init;
     bool init(Screen* screen);

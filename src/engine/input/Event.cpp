@@ -10,6 +10,9 @@
 
 namespace engine {
 
+/// Two taps this close are meant for the same thing.
+constexpr float kSamePlace = 30;
+
 Vec2 Touch::start() const {
     return Director::instance().viewToScene(startInView);
 }
@@ -53,18 +56,17 @@ struct EventDispatcher::State {
     std::vector<CustomEntry> custom;
     int lastCustomId = 0;
 
-    /// The last one; before the first, far from any other.
-    Touch touch{.inView = {-1000, -1000}};
+    Touch touch;  // the last one
     bool fingerDown = false;
     std::vector<Target> claimers;
-    /// The front-most screen: when the last touch began, and in the last frame.
-    WeakRef<TouchListener> touchedScreen, shownScreen;
-    float secondsShown = 0;
-    /// What took the last touch.
-    WeakRef<TouchListener> pressed;
+    int taps = 0;
+    bool stayed = false;  ///< the finger, in its place: else it made no tap
 
-    TouchListener* frontScreen(TouchListener* orElse = nullptr) const;
-    TouchListener* frontScreen(const Node& node, TouchListener* orElse) const;
+    template <class Found>
+    bool findInSight(const Node& node, const Found& found) const;
+    static bool liesAt(const Node& node, Vec2 point);
+    template <class Seen>
+    void look(const Seen& seen) const;
 
     void collect(Node* node, std::vector<Target>& backToFront) const;
     std::vector<Target> targets() const;
@@ -91,26 +93,44 @@ std::vector<EventDispatcher::State::Target> EventDispatcher::State::targets() co
     return all;
 }
 
-/// With a second listener, whichever of the two is in front.
-TouchListener* EventDispatcher::State::frontScreen(TouchListener* orElse) const {
-    const Scene* const scene = Director::instance().scene();
-    return scene ? frontScreen(*scene, orElse) : nullptr;
+/// Goes from front to back through the listeners that hide touches from those behind, until one is found.
+template <class Found>
+bool EventDispatcher::State::findInSight(const Node& node, const Found& found) const {
+    if (!node.isVisible()) return false;
+    node.sortChildren();
+    auto child = node.children_.rbegin();
+    for (; child != node.children_.rend() && (*child)->z() >= 0; ++child)
+        if (findInSight(**child, found)) return true;
+    if (const auto own = ofNode.find(&node); own != ofNode.end())
+        for (const Ref<TouchListener>& listener : own->second | std::views::reverse)
+            if (listener->swallow_ && listener->cover_ != TouchListener::Cover::Veil && found(*listener))
+                return true;
+    for (; child != node.children_.rend(); ++child)
+        if (findInSight(**child, found)) return true;
+    return false;
 }
 
-TouchListener* EventDispatcher::State::frontScreen(const Node& node, TouchListener* orElse) const {
-    if (!node.isVisible()) return nullptr;
-    node.sortChildren();
-    for (const Ref<Node>& child : node.children_ | std::views::reverse)
-        if (TouchListener* const screen = frontScreen(*child, orElse)) return screen;
-    if (orElse && orElse->node_ == &node) return orElse;
+/// A node without a size, such as a button, is where its children are.
+bool EventDispatcher::State::liesAt(const Node& node, Vec2 point) {
+    const auto isOn = [point](const Node& part) { return part.content().contains(part.worldToNode(point)); };
+    const bool isThere = node.contentSize() != Size{}
+                             ? isOn(node)
+                             : std::ranges::any_of(node.children_, [&](const Ref<Node>& child) {
+                                   return child->isVisible() && isOn(*child);
+                               });
+    return isThere && node.isInsideClips(point);
+}
+
+/// Tells of each listener in sight: all down to the first that covers the whole scene.
+template <class Seen>
+void EventDispatcher::State::look(const Seen& seen) const {
+    const Scene* const scene = Director::instance().scene();
+    if (!scene) return;
     const auto [width, height] = Director::instance().designSize();
-    if (node.contentSize().width < width || node.contentSize().height < height) return nullptr;
-    const auto own = ofNode.find(&node);
-    if (own == ofNode.end()) return nullptr;
-    const auto screen = std::ranges::find_if(own->second, [](const TouchListener* listener) {
-        return listener->swallow_ && listener->cover_ != TouchListener::Cover::Veil;
+    findInSight(*scene, [&](TouchListener& listener) {
+        seen(listener);
+        return liesAt(*listener.node_, {1, 1}) && liesAt(*listener.node_, {width - 1, height - 1});
     });
-    return screen == own->second.end() ? nullptr : screen->get();
 }
 
 /// For touches that were claimed: hiding a node doesn't take them away, leaving the scene does.
@@ -210,25 +230,25 @@ void EventDispatcher::dispatchCustom(std::string_view name, void* payload) {
 }
 
 bool EventDispatcher::isStray(Vec2 point) const {
-    constexpr float kNear = 30, kSecondsToSee = 0.25f;
-    if ((point - state_->touch.inView).length() > kNear) return false;
-    // An arrow that turns pages stays in front of the new one.
-    TouchListener* const pressed = state_->pressed.get();
-    const TouchListener* const front = state_->frontScreen(pressed);
-    if (!front || front == pressed || front == state_->touchedScreen.get() ||
-        front->cover_ == TouchListener::Cover::Page)
-        return false;
-    return front != state_->shownScreen.get() || state_->secondsShown < kSecondsToSee;
+    const Scene* const scene = Director::instance().scene();
+    if (!scene || !state_->stayed || (point - state_->touch.startInView).length() > kSamePlace) return false;
+    const Vec2 place = Director::instance().viewToScene(point);
+    bool isNew = false;
+    state_->findInSight(*scene, [&](const TouchListener& listener) {
+        if (!State::liesAt(*listener.node_, place)) return false;
+        isNew = listener.lastTap_ != state_->taps && listener.cover_ != TouchListener::Cover::Page;
+        return true;
+    });
+    return isNew;
 }
 
 void EventDispatcher::frameShown(float seconds) {
-    TouchListener* const front = state_->frontScreen();
-    if (front == state_->shownScreen.get()) {
-        state_->secondsShown += seconds;
-    } else {
-        state_->shownScreen = front;
-        state_->secondsShown = 0;
-    }
+    constexpr float kSecondsToSee = 0.25f;
+    state_->look([&](TouchListener& listener) {
+        if (listener.lastTap_ == state_->taps) return;
+        const float before = std::exchange(listener.secondsSeen_, listener.secondsSeen_ + seconds);
+        if (before >= kSecondsToSee) listener.wasThereFor(state_->taps);
+    });
 }
 
 void EventDispatcher::touchBegan(int id, Vec2 point) {
@@ -236,10 +256,10 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
     // It may rest on the display's edge, or its end got lost.
     cancelTouch();
     if (isStray(point)) return;
-    state.touchedScreen = state.frontScreen();
-    state.pressed = nullptr;
-    state.fingerDown = true;
+    state.fingerDown = state.stayed = true;
     state.touch = {id, point, point, point};
+    ++state.taps;
+    state.look([&](TouchListener& listener) { listener.wasThereFor(state.taps); });
     Touch touch = state.touch;
     for (auto& target : state.targets()) {
         const auto& listener = target.listener;
@@ -247,7 +267,6 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
         const auto call = listener->onBegan;
         if (!call || !call(touch)) continue;
         const bool hidesRest = listener->swallows();
-        state.pressed = listener.get();
         state.claimers.push_back(std::move(target));
         if (hidesRest) break;
     }
@@ -257,6 +276,7 @@ void EventDispatcher::touchMoved(int id, Vec2 point) {
     if (!state_->fingerDown || state_->touch.id != id) return;
     state_->touch.previousInView = state_->touch.inView;
     state_->touch.inView = point;
+    state_->stayed = state_->stayed && (point - state_->touch.startInView).length() <= kSamePlace;
     const auto claimers = state_->claimers;
     state_->follow(claimers, &TouchListener::onMoved);
 }

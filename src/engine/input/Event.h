@@ -43,19 +43,26 @@ public:
     void setSwallow(bool swallow) { swallow_ = swallow; }
     bool swallows() const { return swallow_; }
 
-    /// What a swallowing listener means to the player, when its node is as large as the scene.
+    /// What a swallowing listener means to the player.
     enum class Cover {
         Screen,  ///< not to be pressed before it was seen
-        Page,    ///< one of several that are tapped away as fast as one reads
-        Veil     ///< holds touches back, and the player still sees the screen behind
+        Page,    ///< one of several that are tapped away as fast as one likes
+        Veil     ///< doesn't count: the player means what lies behind
     };
     void setCover(Cover cover) { cover_ = cover; }
 
 private:
     friend class EventDispatcher;
+    void wasThereFor(int tap) {
+        lastTap_ = tap;
+        secondsSeen_ = 0;
+    }
+
     bool swallow_ = false;
     Cover cover_ = Cover::Screen;
     const Node* node_ = nullptr;
+    int lastTap_ = 0;        // that it was there for
+    float secondsSeen_ = 0;  // since then
 };
 
 /// A listener that calls the target's own `onTouchBegan`, `onTouchMoved`, `onTouchEnded` and
@@ -114,8 +121,8 @@ public:
     void removeCustom(int id);
     void dispatchCustom(std::string_view name, void* payload = nullptr);
 
-    /// True for the second of two quick taps when the first one brought another screen to the front: it isn't
-    /// meant for that, and nobody hears of it.
+    /// True for the second of two quick taps in the same place when it would press what wasn't there for the
+    /// first: it isn't meant for that, and nobody hears of it.
     bool isStray(Vec2 point) const;
     /// The director reports each frame, and the real time since the last one.
     void frameShown(float seconds);

@@ -77,6 +77,7 @@ Menu* Menu::create(std::initializer_list<MenuItem*> items) {
 
 bool Menu::init() {
     if (!Layer::init()) return false;
+    setContentSize({});  // it is where its items are
     Director::instance().events().add(touchListenerOf(this, true), this);
     return true;
 }

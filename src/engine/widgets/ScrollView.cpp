@@ -28,6 +28,7 @@ bool ScrollView::init(Size viewSize, Node* container) {
     container_->setAnchor({0, 0});
     Layer::addChild(container_, container_->z(), container_->tag());
     TouchListener* const touches = touchListenerOf(this, true);
+    touches->setCover(TouchListener::Cover::Veil);  // what it holds may be built anew with each tap
     touches->onWheel = [this](Vec2 point, Vec2 way) { return onWheel(point, way); };
     Director::instance().events().add(touches, this);
     return true;

@@ -28,6 +28,10 @@ bool ActorEnchantLayer::init(HistoryActor* hero, EventDelegate* opener) {
     bonuses_ = addTo(board, EnchantTableView::create(hero));
     chain_ = addTo(board, Node::create());
     offer_ = addTo(board, Node::create());
+    // It stays the same one, so that several quick taps buy several levels.
+    enchant_ = addTo(
+        board, dialogButton(Caption{"new_ui/img_text/imgtxt2_11.png", "new_ui/img_text/imgtxt2_12.png", true},
+                            {380, 33}, [this] { callBackEnch(); }));
     board->addChild(closeButton({590, 360}, this));
     updateEnchData();
     updateDisplay();
@@ -66,13 +70,11 @@ void ActorEnchantLayer::updateDisplay() {
     const NetHeroEnchant* const reached = rowOf(reachedLevel());
     stage_->setText(formatText(LL("jijiejiji"), reached ? reached->order : 1, reached ? reached->level : 0));
     offer_->removeAllChildren();
+    enchant_->setVisible(nextRow());
     if (!nextRow())
         return offer_->addChild(
             textAt({300, 33}, LL("enchantmaxlevel"), {.size = 16, .outline = kBronzeOutline}));
     updateMaterial(*nextRow());
-    offer_->addChild(
-        dialogButton(Caption{"new_ui/img_text/imgtxt2_11.png", "new_ui/img_text/imgtxt2_12.png", true},
-                     {380, 33}, [this] { callBackEnch(); }));
 }
 
 void ActorEnchantLayer::updateMaterial(const NetHeroEnchant& next) {

@@ -4,6 +4,7 @@
 
 #include "app/nodes/VxLayer.h"
 
+class Button;
 class EnchantSprite;
 class EnchantTableView;
 class HistoryActor;
@@ -36,6 +37,7 @@ private:
     HistoryActor* hero_ = nullptr;
     DelegateRef opener_;
     engine::Node *chain_ = nullptr, *offer_ = nullptr;
+    Button* enchant_ = nullptr;
     engine::Label* stage_ = nullptr;
     EnchantTableView* bonuses_ = nullptr;
     std::map<int, EnchantSprite*> nodes_;  // by enchant level

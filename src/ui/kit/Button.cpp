@@ -21,12 +21,11 @@ Button* Button::create(Node* idle, Node* held, Node* disabled, Vec2 position, Pr
     return button;
 }
 
-bool Button::onTouchBegan(Touch& touch) {
-    if (!Menu::onTouchBegan(touch)) return false;
+void Button::onEnter() {
+    Menu::onEnter();
     const Node* outer = parent();
     while (outer && !dynamic_cast<const ScrollView*>(outer)) outer = outer->parent();
     touches_->setSwallow(!outer);
-    return true;
 }
 
 void Button::onTouchMoved(Touch& touch) {

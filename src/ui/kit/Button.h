@@ -24,7 +24,7 @@ public:
     bool isEnabled() const { return item_->isEnabled(); }
     void setPressed(Pressed pressed) { pressed_ = std::move(pressed); }
 
-    bool onTouchBegan(engine::Touch& touch) override;
+    void onEnter() override;
     void onTouchMoved(engine::Touch& touch) override;
 
 private:

@@ -42,6 +42,18 @@ protected:
         lastListener->setCover(cover);
         return node;
     }
+    /// 40 units wide and high, in front of all screens.
+    Node* button(const std::string& name, Vec2 corner) {
+        Node* node = ear(&stage.scene(), name, 1, true);
+        node->setContentSize({40, 40});
+        node->setPosition(corner);
+        lastListener->onBegan = [=, this](Touch& touch) {
+            if (!node->isVisible() || !touch.isOn(*node)) return false;
+            heard.push_back(name);
+            return true;
+        };
+        return node;
+    }
     /// Who hears a tap now.
     std::string tap(Vec2 point = {100, 100}) {
         const auto hearers = press(point);
@@ -184,13 +196,51 @@ TEST_F(EventTest, AQuickSecondTapPressesNothingThatTheFirstBroughtToTheFront) {
 }
 
 TEST_F(EventTest, AnArrowTurnsPagesAsQuicklyAsItIsTapped) {
-    ear(&stage.scene(), "arrow", 1, true);
+    button("arrow", {80, 80});
     for (int i = 0; i < 3; ++i) {
         Node* page = screen("page");
         PlainStage::frames();
         EXPECT_EQ(tap(), "arrow");
         page->removeFromParent();
     }
+}
+
+TEST_F(EventTest, AQuickSecondTapPressesNoButtonThatCameUnderTheFinger) {
+    constexpr int kFramesToSee = 16;
+    screen("map");
+    Node* wait = button("wait", {80, 80});
+    wait->setVisible(false);
+    EXPECT_EQ(tap(), "map");
+    wait->setVisible(true);
+    PlainStage::frames();
+    EXPECT_EQ(tap(), "");
+    EXPECT_EQ(tap({75, 100}), "map") << "beside it nothing has changed";
+    PlainStage::frames(kFramesToSee);
+    EXPECT_EQ(tap(), "wait");
+    wait->setVisible(false);
+    EXPECT_EQ(tap(), "map") << "it was there, all around the button";
+}
+
+TEST_F(EventTest, NeighboursArePressedInQuickSuccession) {
+    screen("shop");
+    button("minus", {80, 80});
+    button("plus", {120, 80});
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(tap({115, 100}), "minus");
+        PlainStage::frames();
+        EXPECT_EQ(tap({125, 100}), "plus");
+        PlainStage::frames();
+    }
+}
+
+TEST_F(EventTest, AFingerThatMovedMadeNoTap) {
+    screen("page");
+    press();
+    stage.move({160, 100});
+    stage.move({110, 100});
+    stage.lift();
+    screen("next page");
+    EXPECT_THAT(press(), ElementsAre("next page")) << "the next stroke turns it, too";
 }
 
 TEST_F(EventTest, PagesAreTappedAwayAtOnceAndVeilsDontCount) {

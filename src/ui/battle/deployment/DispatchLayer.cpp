@@ -74,16 +74,19 @@ void DispatchLayer::addHeroList() {
 }
 
 void DispatchLayer::addSortButton() {
-    if (sort_) sort_->removeFromParent();
-    const std::string picture = formatText("new_ui/battle/battle_ban%d.png", lineUp_.order());
-    const auto nextOrder = [this] {
+    const auto face = [this] {
+        return sharedPicture(formatText("new_ui/battle/battle_ban%d.png", lineUp_.order()));
+    };
+    Button* const sort = addTo(panel_, Button::create(face(), face(), nullptr, {}, {}));
+    // It stays the same one, so that quick taps go through the orders.
+    sort->setPressed([this, sort, face] {
         lineUp_.nextOrder();
         heroList_->refresh();
-        addSortButton();
-    };
-    sort_ = addTo(panel_, pictureButton(picture, {}, nextOrder, {.held = picture}));
-    const Size size = sort_->item().contentSize();
-    sort_->setPosition(51 + size.width / 2, 91 - size.height / 2);
+        sort->item().setNormal(face());
+        sort->item().setPressed(face());
+    });
+    const Size size = sort->item().contentSize();
+    sort->setPosition(51 + size.width / 2, 91 - size.height / 2);
 }
 
 void DispatchLayer::tapHero(int hero) {

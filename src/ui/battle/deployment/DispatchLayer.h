@@ -61,6 +61,6 @@ private:
     engine::Node* panel_ = nullptr;
     ListView* heroList_ = nullptr;
     engine::Label* count_ = nullptr;
-    Button *dispatch_ = nullptr, *sort_ = nullptr;
+    Button* dispatch_ = nullptr;
     RatioActorElem* ratio_ = nullptr;
 };

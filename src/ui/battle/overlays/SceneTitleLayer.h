@@ -9,6 +9,7 @@ class Label;
 /// Two players' names in an arena, a countdown at a stronghold, else a title that slides out of the way.
 class SceneTitleLayer : public VxLayer {
 public:
+    SceneTitleLayer() { setCover(engine::TouchListener::Cover::Veil); }  // the battle shows around its bar
     static SceneTitleLayer* create();
     bool init() override;
 
