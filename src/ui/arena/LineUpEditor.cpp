@@ -99,8 +99,7 @@ void LineUpEditor::addButtons() {
     else
         finish_ = editorButton(kSavePlate, kSaveCaption, middle + Vec2{-31, -148}, [this] { finish(); });
     addChild(finish_);
-    addChild(pictureButton("new_ui/battle/flippage3.png", middle * 2 - Vec2{32, 32},
-                           [this] { removeFromParent(); }));
+    addChild(backArrow([this] { removeFromParent(); }, TouchListener::Cover::Screen));
 }
 
 void LineUpEditor::updateShow(int index, int report) {

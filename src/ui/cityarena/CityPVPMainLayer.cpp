@@ -103,13 +103,15 @@ void CityPVPMainLayer::addChampions() {
 void CityPVPMainLayer::addButtons() {
     const Size screen = fullSize();
     // `corner` of the picture lies on the point.
-    const auto add = [this](const char* picture, Vec2 point, Vec2 corner, Pressed pressed) {
-        Button* const button = addTo(this, pictureButton(picture, {}, std::move(pressed)));
+    const auto place = [this](Button* button, Vec2 point, Vec2 corner) {
+        addChild(button);
         const Size size = button->item().contentSize();
         button->setPosition(point + Vec2{(0.5f - corner.x) * size.width, (0.5f - corner.y) * size.height});
     };
-    add("new_ui/battle/flippage3.png", {screen.width, screen.height}, Anchors::TopRight,
-        [this] { removeFromParent(); });
+    const auto add = [&](const char* picture, Vec2 point, Vec2 corner, Pressed pressed) {
+        place(pictureButton(picture, {}, std::move(pressed)), point, corner);
+    };
+    place(backArrow([this] { removeFromParent(); }), {screen.width, screen.height}, Anchors::TopRight);
     add("img_ui/city/war_city_icon1.png", {4, 4}, Anchors::BottomLeft,
         [this] { addChild(CityPVPRewardLayer::create(warId_)); });
     add("img_ui/city/war_city_icon2.png", {screen.width - 4, 4}, Anchors::BottomRight,

@@ -69,8 +69,7 @@ void PubDrinkLayer::initControl() {
     box_ = addTo(this, screenEffect("icon_eff", "box_001", middle + Vec2{0, 82}));
     addChild(pictureButton("new_ui/img_global/pub_ban1.png", middle - Vec2{0, 130},
                            [this] { callBackRefresh(); }));
-    addChild(
-        pictureButton("new_ui/battle/flippage3.png", middle * 2 - Vec2{32, 32}, [this] { callBackClose(); }));
+    addChild(backArrow([this] { callBackClose(); }));
 }
 
 void PubDrinkLayer::showNextRefresh(int time) {

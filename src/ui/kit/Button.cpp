@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "engine/scene/Director.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FullSize.h"
 #include "ui/kit/lists/ListView.h"
 
 using namespace engine;
@@ -127,6 +128,14 @@ Button* addCornerClose(Node* frame, Node* dialog) {
     Button* const button = addTo(frame, closeButton({}, dialog));
     button->setPosition(middleOf(*frame) * 2 - middleOf(button->item()));
     return button;
+}
+
+Button* backArrow(Pressed pressed, TouchListener::Cover cover) {
+    const auto [width, height] = fullSize();
+    Button* const arrow =
+        pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed));
+    arrow->setCover(cover);
+    return arrow;
 }
 
 Button* textButton(Vec2 position, const std::string& text, const TextLook& look, Pressed pressed) {

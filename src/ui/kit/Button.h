@@ -24,6 +24,9 @@ public:
     bool isEnabled() const { return item_->isEnabled(); }
     void setPressed(Pressed pressed) { pressed_ = std::move(pressed); }
 
+    /// A page can be pressed as soon as it shows.
+    void setCover(engine::TouchListener::Cover cover) { touches_->setCover(cover); }
+
     void onEnter() override;
     void onTouchMoved(engine::Touch& touch) override;
 
@@ -59,6 +62,9 @@ Button* closeButton(engine::Vec2 position, Pressed pressed);
 Button* closeButton(engine::Vec2 position, engine::Node* dialog);
 /// The same inside the upper right corner of a node.
 Button* addCornerClose(engine::Node* frame, engine::Node* dialog);
+/// Leaves a screen, from its upper right corner. Several taps leave as many screens, unless a tap too many
+/// would drop what the player has begun: then it takes the cover of a screen.
+Button* backArrow(Pressed pressed, engine::TouchListener::Cover cover = engine::TouchListener::Cover::Page);
 Button* textButton(engine::Vec2 position, const std::string& text, const TextLook& look, Pressed pressed);
 
 /// The texts of an idle and of a pressed button, as pictures.

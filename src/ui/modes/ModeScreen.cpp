@@ -11,9 +11,7 @@ void ModeScreen::ChildCloseLayer(int) {
 
 Button* ModeScreen::addBackButton(Pressed pressed) {
     if (!pressed) pressed = [this] { removeFromParent(); };
-    const auto [width, height] = fullSize();
-    return addTo(
-        this, pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, std::move(pressed)), 2);
+    return addTo(this, backArrow(std::move(pressed)), 2);
 }
 
 Button* ModeScreen::addExchangeButton(const char* picture, ExchangeEntry shop) {

@@ -45,8 +45,7 @@ bool CityArrayLayer::init(int warId, EventDelegate* owner, bool viewOnly) {
     addPoints(qmData->warMap.row(warId)->mapNumber, viewOnly);
     showPosts();
     if (!viewOnly) addEditing();
-    addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
-                           [this] { close(); }));
+    addChild(backArrow([this] { close(); }, TouchListener::Cover::Screen));
     return true;
 }
 

@@ -25,9 +25,7 @@ bool CwArrayLayer::init(int warId) {
         for (const auto [x, y] : ownCellsOfScene(war->scenes.rbegin()->second))
             addCell(cellOnMap(*map_, x, y));
     centreMapOn(*map_, cells_.empty() ? Vec2{} : cells_.front().frame->position());
-    addChild(pictureButton("new_ui/battle/flippage3.png", {fullSize().width - 32, fullSize().height - 32},
-                           [this] { removeFromParent(); }),
-             1);
+    addChild(backArrow([this] { removeFromParent(); }), 1);
     return true;
 }
 

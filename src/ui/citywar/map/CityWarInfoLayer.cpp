@@ -49,12 +49,11 @@ bool CityWarInfoLayer::init() {
     if (!VxLayer::init()) return false;
     addChild(ColorLayer::create(Colors::Black));
     view_ = addTo(this, ScrollView::create(fullSize(), paintedWarMap()));
-    const Vec2 corner{fullSize().width - 32, fullSize().height - 32};
-    addChild(pictureButton("new_ui/battle/flippage3.png", corner, [this] { removeFromParent(); }), 1);
+    Button* const back = addTo(this, backArrow([this] { removeFromParent(); }), 1);
     for (const auto& [picture, step, below] :
          {std::tuple{"img_ui/city/map_shrink.png", -1, 56.f}, {"img_ui/city/map_enlarge.png", 1, 108.f}})
-        addChild(pictureButton(picture, corner - Vec2{0, below}, [this, tenths = step] { zoomBy(tenths); },
-                               {.sound = Button::kSilent}),
+        addChild(pictureButton(picture, back->position() - Vec2{0, below},
+                               [this, tenths = step] { zoomBy(tenths); }, {.sound = Button::kSilent}),
                  1);
     return true;
 }

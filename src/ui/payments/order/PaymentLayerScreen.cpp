@@ -11,8 +11,7 @@ void PaymentLayer::addSpinner(bool withReminder) {
 }
 
 void PaymentLayer::addWayOut() {
-    const auto [width, height] = fullSize();
-    addChild(pictureButton("new_ui/battle/flippage3.png", {width - 32, height - 32}, [this] { leave(); }));
+    addChild(backArrow([this] { leave(); }, engine::TouchListener::Cover::Screen));
 }
 
 PaymentNotice PaymentLayer::notice(const char* textKey, bool good) {
