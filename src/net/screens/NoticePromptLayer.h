@@ -10,7 +10,6 @@ class Sprite;
 
 class NoticePromptLayer : public VxLayer {
 public:
-    NoticePromptLayer() { setCover(engine::TouchListener::Cover::Page); }
     static NoticePromptLayer* create(const std::string& text);
     bool init(const std::string& text);
     void onTouchEnded(engine::Touch& touch) override;
