@@ -54,10 +54,14 @@ void GoldExchangeLayer::initControl() {
     content->addChild(sharedPicture("new_ui/img_global/icon_gb.png", {35, -21}));
     gold_ = addText({50, -21}, "0", 18, Colors::Yellow);
 
-    content->addChild(dialogButton(kConfirmCaption, {75, -100}, [this] { callBackConfirm(); }));
+    addConfirm(content);
     content->addChild(dialogButton(kCancelCaption, {-75, -100}, [this] { removeFromParent(); }));
     content->addChild(closeButton({200, 125}, this));
     popIn(content);
+}
+
+void GoldExchangeLayer::addConfirm(Node* content) {
+    confirm_ = addTo(content, dialogButton(kConfirmCaption, {75, -100}, [this] { callBackConfirm(); }));
 }
 
 void GoldExchangeLayer::updateExchange() {
@@ -86,6 +90,10 @@ void GoldExchangeLayer::onBuySucceed(const Json::Value& result) {
     takeMember(history->jade, result, "jade");
     takeMember(*boughtToday_, result, "num");
     updateExchange();
+    // The next one costs more: a double tap on the old button doesn't press the new one.
+    Node* const content = confirm_->parent();
+    confirm_->removeFromParent();
+    addConfirm(content);
     tellNews(formatText(LL("huodessdd"), LL("jinbi"), growthOf(history->gold, goldBefore)));
     updateTitleBar();
     owner_->updateShow(kMoneyChanged);

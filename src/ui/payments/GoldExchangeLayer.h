@@ -4,6 +4,7 @@
 
 #include "app/nodes/VxLayer.h"
 
+class Button;
 namespace engine {
 class Label;
 }
@@ -20,11 +21,13 @@ public:
 private:
     using VxLayer::init;
     void initControl();
+    void addConfirm(engine::Node* content);
     void updateExchange();
     void callBackConfirm() override;
     void onBuySucceed(const Json::Value& result);
 
     DelegateRef owner_;
     std::optional<int> boughtToday_;  // unknown until the server tells
+    Button* confirm_ = nullptr;
     engine::Label *count_ = nullptr, *jade_ = nullptr, *gold_ = nullptr;
 };
