@@ -128,4 +128,14 @@ TEST_F(VxLayerTest, AChannelWithItsOwnQuitDialogIsAskedAtMostTwiceASecond) {
     }
 }
 
+TEST_F(VxLayerTest, ANewStartKnowsNothingOfTheLastQuestionWhetherToQuit) {
+    configuration.SDKChannelId = "quick";
+    pressBack();
+    Director::instance().runScene(Scene::create());
+    stage.scene().addChild(VxLayer::create());
+    pressBack();
+    PlainStage::frames(31);
+    EXPECT_FALSE(ExitGameLayer::ms_bExitShow) << "the channel wasn't asked";
+}
+
 }  // namespace

@@ -39,11 +39,12 @@ void ExitGameLayer::callBackCancel() {
 void askToQuit() {
     Scene* const scene = Director::instance().scene();
     if (funConst->isQuickChannel() || funConst->isX7syChannel()) {
-        if (ExitGameLayer::ms_bExitShow) return;
+        constexpr const char* kTimer = "ExitGameShow";  // the game may end before it does
+        if (ExitGameLayer::ms_bExitShow && scene->isScheduled(kTimer)) return;
         quickGameQuit();
         ExitGameLayer::ms_bExitShow = true;
         scene->scheduleOnce(
-            "ExitGameShow", [](float) { ExitGameLayer::ms_bExitShow = false; }, 0.5f, Clock::Real);
+            kTimer, [](float) { ExitGameLayer::ms_bExitShow = false; }, 0.5f, Clock::Real);
         return;
     }
     ExitGameLayer* const dialog = ExitGameLayer::getInstance();
