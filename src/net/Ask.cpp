@@ -65,6 +65,11 @@ Ask&& Ask::insists() && {
     return std::move(*this);
 }
 
+Ask&& Ask::quietly(bool really) && {
+    request_.isQuiet = really;
+    return std::move(*this);
+}
+
 Ask&& Ask::ifBookedBefore(std::function<void()> booked) && {
     bookedBefore_ = std::move(booked);
     return std::move(*this);

@@ -44,6 +44,9 @@ public:
     /// It tells the server what must not get lost, and is sent again until that answers. A refusal after a
     /// first try that may have been booked loads the player's state anew.
     Ask&& insists() &&;
+    /// It repeats by itself, or failing changes nothing for the player: an error page fails it at once, with
+    /// neither box nor toast.
+    Ask&& quietly(bool really = true) &&;
     /// Runs instead of the others, and of the server's message, when it is refused after a try that may have
     /// been booked.
     Ask&& ifBookedBefore(std::function<void()> booked) &&;
@@ -51,6 +54,7 @@ public:
     Ask&& orElse(std::function<void()> failed) &&;
     /// The same with what the server sent: null when that is forged, empty for an error page.
     Ask&& orElse(Take failed) &&;
+    static bool wasErrorPage(const Json::Value& sent) { return sent.isObject() && sent.empty(); }
 
     // Each of these sends it, and answers false when `spends` held it back.
     /// Gets the "result" when that is an object.

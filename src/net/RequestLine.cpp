@@ -6,6 +6,7 @@
 #include "app/SceneDepths.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
+#include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/services/Log.h"
@@ -13,6 +14,7 @@
 #include "net/ErrorNotices.h"
 #include "net/ITools.h"
 #include "net/ServerReply.h"
+#include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -92,9 +94,11 @@ void RequestLine::transmitNextPayment() {
 void RequestLine::take(const Kept& request, const HttpResponse& response) {
     Json::Value reply = readReply(response.body);
     const bool isErrorPage = reply.isNull() && response.status != -1;
-    if (isErrorPage && request->isSilent) return;
-    if (isErrorPage && isHopeless(*request, response.status))
+    const bool isQuiet = request->isQuiet || request->isSilent;
+    if (isErrorPage && (isQuiet || isHopeless(*request, response.status))) {
+        if (!isQuiet) refuseWith(LL("httpreqagain"));
         return request->answered({false, Json::objectValue, response});
+    }
     request->hadErrorPage |= isErrorPage;
     if (reply.isNull() || asksForRetry(reply)) return lose(request, response.mayHaveArrived);
     takeReply(request, response, std::move(reply));

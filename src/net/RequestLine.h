@@ -38,7 +38,8 @@ struct GameRequest {
     std::function<void()> bookedBefore = {};
     AfterDoubt afterDoubt = AfterDoubt::SendAgain;
     Refusals refusals = Refusals::Shown;
-    bool isSilent = false;  ///< holds no touches back
+    bool isQuiet = false;   ///< an error page fails it at once, and shows nothing
+    bool isSilent = false;  ///< nor are touches held back
 };
 
 class RequestLine {

@@ -189,6 +189,19 @@ TEST_P(AskTest, WhatAlwaysGetsAnErrorPageFailsWhileAllElseWorks) {
     }
 }
 
+TEST_P(AskTest, WhatIsGivenUpSaysSoUnlessItWasAskedQuietly) {
+    for (const auto& [page, isQuiet] : {std::pair{Fault::BadGateway, true}, {Fault::UnknownRequest, false}}) {
+        heard.clear();
+        stage.server.misbehave("duihuan", page);
+        exchange("a").quietly(isQuiet).then(note("a"));
+        EXPECT_TRUE(isCovered());
+        settle();
+        EXPECT_THAT(heard, ElementsAre("failed"));
+        EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), isQuiet ? 0u : 1u);
+        EXPECT_TRUE(OnlineStage::shown<PopLayer>().empty());
+    }
+}
+
 TEST_P(AskTest, AnOutageIsNoFailure) {
     for (const char* name : {"duihuan", "getVipLv"}) stage.server.misbehave(name, Fault::BadGateway, 3);
     exchange("a").then(note("a"));

@@ -30,8 +30,9 @@ void LogoLayer::getServerState() {
     Ask(this, "hello",
         SignedRequest().add("version", deviceText(kDeviceVersion)).addUnsigned("gameID", modConst->gameId))
         // One that doesn't know the greeting is there, too.
+        .quietly()
         .orElse([this](const Json::Value& refusal) {
-            if (refusal.isObject() && refusal.empty()) serverAnswered();
+            if (Ask::wasErrorPage(refusal)) serverAnswered();
         })
         .thenAny([this](const Json::Value&) { serverAnswered(); });
 }

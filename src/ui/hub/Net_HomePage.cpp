@@ -145,6 +145,7 @@ bool Net_HomePage::isInFront() const {
 }
 
 void Net_HomePage::renewDailies() {
+    VxActivity::getInstance()->askForMissing();
     if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);

@@ -42,6 +42,7 @@ void VxActivity::reset() {
     m_jActStatus = Json::nullValue;
     isClosed_ = false;
     listsEnd_ = Deadline::never();
+    missing_.clear();
 }
 
 bool VxActivity::init() {
@@ -53,23 +54,32 @@ bool VxActivity::init() {
 }
 
 void VxActivity::reloadLists() {
-    askForList(HttpData::create("getAllActivities"), "activities", [this](const Json::Value& result) {
-        loadActivityJson(result);
-        updateAllActivity();
-    });
-    askForList(HttpData::create("getBenefitsList"), "benefits",
-               [this](const Json::Value& result) { loadBenefitJson(result); });
+    missing_.clear();
+    askForList(ActivityList::Activities);
+    askForList(ActivityList::Benefits);
 }
 
-void VxActivity::askForList(const HttpData& request, const char* list,
-                            std::function<void(const Json::Value&)> load) {
+void VxActivity::askForMissing() {
+    for (const auto& [list, retry] : std::map(missing_)) {
+        if (!retry.hasPassed()) continue;
+        missing_.erase(list);
+        askForList(list, true);
+    }
+}
+
+void VxActivity::askForList(ActivityList list, bool again) {
     constexpr int kRetrySeconds = 60;
-    const auto failed = [this] { listsEnd_ = Deadline::in(kRetrySeconds); };
-    Ask(this, request).orElse(failed).then([list, failed, load = std::move(load)](const Json::Value& result) {
-        if (!memberOf(result, list).isArray()) return failed();
-        load(result);
-        Net_HomePage::delegate()->updateState();
-    });
+    const bool activities = list == ActivityList::Activities;
+    const auto failed = [this, list] { missing_[list] = Deadline::in(kRetrySeconds); };
+    Ask(this, activities ? HttpData::create("getAllActivities") : HttpData::create("getBenefitsList"))
+        .quietly(again)
+        .orElse(failed)
+        .then([this, activities, failed](const Json::Value& result) {
+            if (!memberOf(result, activities ? "activities" : "benefits").isArray()) return failed();
+            activities ? loadActivityJson(result) : loadBenefitJson(result);
+            if (activities) updateAllActivity();
+            Net_HomePage::delegate()->updateState();
+        });
 }
 
 bool VxActivity::loadActivityJson(const Json::Value& result) {

@@ -2,7 +2,6 @@
 #pragma once
 #include <json/json.h>
 
-#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -30,8 +29,10 @@ public:
     bool init();
     /// Asks for both lists and leaves alone what an open screen may show.
     void reloadLists();
-    /// Whether the lists are of an earlier day, or one didn't come a minute ago.
+    /// Whether the lists are of an earlier day.
     bool isOutdated() const { return listsEnd_.hasPassed(); }
+    /// Asks again, in all quiet, for a list that didn't come a minute ago.
+    void askForMissing();
 
     // --- Activities and benefits. Each list replaces the last one.
     bool loadActivityJson(const Json::Value& result);
@@ -86,9 +87,10 @@ public:
 private:
     VxActivity() = default;
     /// The last list stays until a reply brings another.
-    void askForList(const HttpData& request, const char* list, std::function<void(const Json::Value&)> load);
+    void askForList(ActivityList list, bool again = false);
     bool hasBenefit(int typeId) const;
 
     bool isClosed_ = false;
     Deadline listsEnd_ = Deadline::never();
+    std::map<ActivityList, Deadline> missing_;  // and when to ask again
 };

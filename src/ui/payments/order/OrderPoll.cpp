@@ -19,7 +19,7 @@ void OrderPoll::ask(bool wasAnswered) const {
         .books()
         .orElse([*this, wasAnswered](const Json::Value& refusal) {
             // Error pages after an answer may be an outage. Asked anew, the question waits for its end.
-            if (wasAnswered && refusal.isObject() && refusal.empty()) return ask();
+            if (wasAnswered && Ask::wasErrorPage(refusal)) return ask();
             if (failed) failed(refusal);
         })
         .then([*this](const Json::Value& result) {

@@ -77,7 +77,7 @@ void PaymentLayer::giveUp(const Json::Value& reply) {
     if (state_ == State::Verifying && isRunning()) return notice("paymentnotice5", false).addTo(this);
     if (state_ == State::Verifying)
         refuseWith(LL("paymentnotice5"));
-    else if (intMember(reply, "code") == 0)
+    else if (intMember(reply, "code") == 0 && !Ask::wasErrorPage(reply))
         refuseWith(LL("paymentnotice3"));
     updateState();
 }
