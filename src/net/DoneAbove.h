@@ -4,7 +4,8 @@
 class VxLayer;
 
 /// Ends the session on every path that throws the player out, and answers the login screen that it opens.
-VxLayer* returnToLogin();
+/// `underNotice`: no channel logs in by itself, which would throw out the device that the notice tells of.
+VxLayer* returnToLogin(bool underNotice = false);
 
 /// Fetches the player's state, which alone tells what the server has booked, and enters the city with it as
 /// after a login. Without an answer it ends at the login screen.

@@ -16,13 +16,13 @@ std::string errorText(int code, const std::string& otherwise) {
     return valueAt(qmData->net_error_msg, code, otherwise);
 }
 
-void closeAccount(const std::string& message) {
-    PopLayer* const notice = PopLayer::create(PopType::SystemNotice, returnToLogin());
-    notice->setTitle(message);
-    engine::Director::instance().scene()->addChild(notice, SceneDepths::AccountClosed);
-}
-
 }  // namespace
+
+void closeAccount(PopType notice, const std::string& message) {
+    PopLayer* const box = PopLayer::create(notice, returnToLogin(true));
+    box->setTitle(message);
+    engine::Director::instance().scene()->addChild(box, SceneDepths::AccountClosed);
+}
 
 void parseErrorMsg(const Json::Value& reply) {
     const Json::Value &code = memberOf(reply, "code"), &error = memberOf(reply, "error");
@@ -31,7 +31,8 @@ void parseErrorMsg(const Json::Value& reply) {
 
     if (const Json::Value& message = memberOf(error, "error"); message.isString()) {
         const int accountClosed = intMember(error, "isOpen");
-        return accountClosed ? closeAccount(message.asString()) : refuseWith(message.asString());
+        return accountClosed ? closeAccount(PopType::SystemNotice, message.asString())
+                             : refuseWith(message.asString());
     }
     constexpr int kNone = -1;
     int innerCode = kNone;

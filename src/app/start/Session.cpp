@@ -83,9 +83,9 @@ void reloadPlayer() {
         .then(enterCityAnew);
 }
 
-VxLayer* returnToLogin() {
+VxLayer* returnToLogin(bool underNotice) {
     clearUserData();
-    LogoLayer* const login = LogoLayer::create(true);
+    LogoLayer* const login = LogoLayer::create(true, underNotice);
     SceneHandler::getInstance()->addFuncLayer(login);
     return login;
 }

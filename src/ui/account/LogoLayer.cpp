@@ -66,11 +66,11 @@ void show(std::initializer_list<Node*> nodes, bool visible) {
 
 WeakRef<LogoLayer> LogoLayer::ms_Instance;
 
-LogoLayer* LogoLayer::create(bool afterLogout) {
-    return makeInit<LogoLayer>(afterLogout);
+LogoLayer* LogoLayer::create(bool afterLogout, bool underNotice) {
+    return makeInit<LogoLayer>(afterLogout, underNotice);
 }
 
-bool LogoLayer::init(bool afterLogout) {
+bool LogoLayer::init(bool afterLogout, bool underNotice) {
     if (!VxLayer::init()) return false;
     ms_Instance = this;  // a channel may answer before the call for its login returns
     // The next login may be another account's.
@@ -83,7 +83,7 @@ bool LogoLayer::init(bool afterLogout) {
 
     initControl();
     if (afterLogout)
-        updateShow(0);
+        underNotice ? showLoginChoice() : updateShow(0);
     else
         scheduleOnce(
             kGreeting, [this](float) { getServerState(); }, 0.2f);
@@ -260,10 +260,14 @@ void LogoLayer::setMissing(Missing what) {
     loadConsent();
 }
 
-void LogoLayer::updateShow(int) {
+void LogoLayer::showLoginChoice() {
     channelUser_.clear();
     leaveAccount();
     if (!loginCover_) show({account_, notice_}, true);
+}
+
+void LogoLayer::updateShow(int) {
+    showLoginChoice();
     if (funConst->isGoogleChannel()) startGameLogin(-1);
 }
 

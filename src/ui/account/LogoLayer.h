@@ -18,9 +18,10 @@ public:
     static LogoLayer* current() {
         return ms_Instance && ms_Instance->isRunning() ? ms_Instance.get() : nullptr;
     }
-    /// `afterLogout`: the server was greeted before and nobody logs in by himself.
-    static LogoLayer* create(bool afterLogout);
-    bool init(bool afterLogout);
+    /// `afterLogout`: the server was greeted before and no saved login is used. Where a channel logs in by
+    /// itself, `underNotice` leaves that to the player's tap.
+    static LogoLayer* create(bool afterLogout, bool underNotice = false);
+    bool init(bool afterLogout, bool underNotice);
 
     // What the channel answers to a login
     static void onLoginSucceed(const std::string& userData);
@@ -54,6 +55,7 @@ private:
     void addConsent();
     void addLoginCover();
     void setMissing(Missing what);
+    void showLoginChoice();
     void showServer(const std::string& name);
     engine::Menu* addButton(const char* picture, engine::Vec2 position, void (LogoLayer::*pressed)());
     void loadConsent();

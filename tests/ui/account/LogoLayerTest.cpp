@@ -10,6 +10,8 @@
 #include "engine/widgets/EditBox.h"
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
+#include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
 #include "net/ThinkingAnalyTool.h"
@@ -20,6 +22,7 @@
 #include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
+#include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
 
@@ -170,6 +173,25 @@ TEST_F(StartScreenTest, AChannelMayAnswerBeforeItsLoginCallReturns) {
     JavaSide* const before = std::exchange(JavaSide::current, &phone);
     open(true);
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
+    JavaSide::current = before;
+}
+
+TEST_F(StartScreenTest, UnderANoticeNoChannelLogsInByItself) {
+    struct Phone : JavaSide {
+        std::optional<Value> call(const char*, const char* method, const char*,
+                                  std::span<const Value>) override {
+            logins += std::string_view(method) == "Login";
+            return std::nullopt;
+        }
+        int logins = 0;
+    } phone;
+    configuration.SDKChannelId = "google";
+    JavaSide* const before = std::exchange(JavaSide::current, &phone);
+    closeAccount(PopType::SystemNotice, "on another device");
+    EXPECT_EQ(phone.logins, 0);
+    EXPECT_TRUE(shows("on another device"));
+    returnToLogin();
+    EXPECT_EQ(phone.logins, 1);
     JavaSide::current = before;
 }
 

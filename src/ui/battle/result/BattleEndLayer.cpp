@@ -1,6 +1,5 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
-#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
@@ -27,13 +26,6 @@ bool isConfirmed(const BattleReport& report, const Json::Value& reply) {
     int code = 0;
     if (report.result() == ModeRules::Result::Season) takeMember(code, reply, "code");
     return memberOf(reply, "result").isObject() && code == 0;
-}
-
-void closeAccount(const Json::Value& result) {
-    const std::string message = textMember(result, "msg");
-    PopLayer* const notice = PopLayer::create(PopType::AccountClosed, returnToLogin());
-    notice->setTitle(message);
-    Director::instance().scene()->addChild(notice, SceneDepths::AccountClosed);
 }
 
 }  // namespace
@@ -71,7 +63,8 @@ void BattleEndLayer::send() {
 
 void BattleEndLayer::takeReply(const Json::Value& reply) {
     const Json::Value& result = memberOf(reply, "result");
-    if (isTrue(memberOf(result, "isClosure"))) return closeAccount(result);
+    if (isTrue(memberOf(result, "isClosure")))
+        return closeAccount(PopType::AccountClosed, textMember(result, "msg"));
     if (!isConfirmed(*report_, reply)) return takeRefusal(reply);
 
     outcome_ = applyResult(*report_, result);
