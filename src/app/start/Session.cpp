@@ -78,9 +78,11 @@ static void enterCityAnew(const Json::Value& result) {
 
 void reloadPlayer() {
     Ask::forgetAll();
-    Ask(engine::Director::instance().scene(), "getInfo", roleRequest())
-        .orElse([] { returnToLogin(); })
-        .then(enterCityAnew);
+    PaymentTools::getInstance()->forgetPaid([] {
+        Ask(engine::Director::instance().scene(), "getInfo", roleRequest())
+            .orElse([] { returnToLogin(); })
+            .then(enterCityAnew);
+    });
 }
 
 VxLayer* returnToLogin(bool underNotice) {

@@ -19,6 +19,7 @@ namespace {
 
 constexpr const char *kWeChat = "pay_wechat.png", *kConfirm = "确定", *kFailed = "购买失败或已取消。",
                      *kLeave = "flippage3.png";
+constexpr Purchase kJade{1, 1};
 
 class Orders : public testing::Test, public EventDelegate, public JavaSide {
 protected:
@@ -34,18 +35,18 @@ protected:
         readJson(std::get<std::string>(arguments[0]), request_);
         return 0;
     }
-    void order(int chargeId) {
-        beginPurchase({chargeId, chargeId}, this);
+    void order(const Purchase& purchase) {
+        beginPurchase(purchase, this);
         session_.settle();
     }
     /// Gives its number.
-    std::string orderByWeChat() {
-        order(1);
+    std::string orderByWeChat(const Purchase& purchase = kJade) {
+        order(purchase);
         session_.tap(kWeChat);
         return request_["order"].asString();
     }
-    std::string orderAndLeave() {
-        std::string left = orderByWeChat();
+    std::string orderAndLeave(const Purchase& purchase = kJade) {
+        std::string left = orderByWeChat(purchase);
         EXPECT_FALSE(session_.shows(kLeave));
         StartedGame::frames(OrderPoll::kPatience * 60 + 2);
         session_.tap(kLeave);
@@ -78,26 +79,26 @@ protected:
 
 TEST_F(Orders, NeedARealName) {
     history->loginInfo->isReferCardID = 0;
-    order(1);
+    order(kJade);
     EXPECT_TRUE(session_.shows("ty_rz1.png"));
     EXPECT_FALSE(session_.shows(kWeChat));
 }
 
 TEST_F(Orders, FailWithoutAPriceOrAService) {
-    order(999);
+    order({999, 999});
     EXPECT_TRUE(session_.shows(kFailed));
     EXPECT_EQ(session_.server.received("createOrder"), 0);
     session_.tap(kConfirm);
 
     hasService_ = false;
-    order(1);
+    order(kJade);
     session_.tap(kWeChat);
     EXPECT_TRUE(session_.shows(kFailed));
     EXPECT_EQ(results_, std::vector<bool>({false, false}));
 }
 
 TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
-    order(1);
+    order(kJade);
     session_.tap(kWeChat);
     EXPECT_EQ(request_["price"], "600");
     PaymentTools::getInstance()->payResult(PaymentType::WeChat, request_["order"].asString(), true, 1);
@@ -148,6 +149,26 @@ TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {
             if (report == 0) session_.tap(kConfirm);
             EXPECT_EQ(history->jade, jade);
         }
+    }
+}
+
+TEST_F(Orders, GoodsThatAPlayerWasLoadedAnewWithComeNoSecondTime) {
+    constexpr Purchase kPack{102, 11};
+    constexpr int kTicket = 2018, kTicketsInPack = 20;
+    int tickets = history->getGoodsNum(kTicket);
+    for (const bool deliversUnasked : {true, false}) {
+        const std::string left = orderAndLeave(kPack);
+        session_.server.withWorld([&](World& world) {
+            deliversUnasked ? void(takePaymentNotice(world, left, ""))
+                            : void(world.record<OrderBook>().orders.at(left).state = Order::Paid);
+        });
+        reloadPlayer();
+        session_.settle();
+        tickets += kTicketsInPack;
+        EXPECT_EQ(history->getGoodsNum(kTicket), tickets) << deliversUnasked;
+        PaymentTools::getInstance()->payResult(PaymentType::WeChat, left, true, 1);
+        session_.settle();
+        EXPECT_EQ(history->getGoodsNum(kTicket), tickets) << deliversUnasked;
     }
 }
 

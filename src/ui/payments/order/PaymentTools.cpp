@@ -8,6 +8,7 @@
 #include "net/UserDate.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/payments/order/AndroidTools.h"
+#include "ui/payments/order/OrderPoll.h"
 #include "ui/payments/order/PaymentLayer.h"
 
 namespace {
@@ -53,6 +54,21 @@ PaymentType PaymentTools::getPayType() const {
 
 void PaymentTools::leaveUnanswered(const std::string& order, const Purchase& purchase) {
     unanswered_[order] = purchase;
+}
+
+void PaymentTools::forgetPaid(const std::function<void()>& then) {
+    if (unanswered_.empty()) return then();
+    const auto open = std::make_shared<size_t>(unanswered_.size());
+    for (const auto& [left, purchase] : unanswered_) {
+        const auto answered = [this, order = left, open, then](const Json::Value& result) {
+            if (isPaid(result)) unanswered_.erase(order);
+            if (--*open == 0) then();
+        };
+        Ask(engine::Director::instance().scene(), HttpData::create("getOrderStatus", left))
+            .quietly()
+            .orElse(answered)
+            .then(answered);
+    }
 }
 
 void PaymentTools::reopen(PaymentType type, const std::string& order) {

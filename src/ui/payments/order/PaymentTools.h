@@ -1,5 +1,6 @@
 // Opens orders, and leads what the payment services report to the order that is open.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 
@@ -23,6 +24,9 @@ public:
     void forgetLayer(const PaymentLayer& layer);
     /// The player no longer waits for the channel. A later result opens the order again.
     void leaveUnanswered(const std::string& order, const Purchase& purchase);
+    /// Asks the server for the orders that were left, and forgets the paid ones: the player is about to be
+    /// loaded anew, with their goods. Some are only delivered when asked for.
+    void forgetPaid(const std::function<void()>& then);
     /// The next account gets nothing of them.
     void forgetUnanswered() { unanswered_.clear(); }
 
