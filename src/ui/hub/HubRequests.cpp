@@ -27,6 +27,7 @@
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/Purchase.h"
+#include "ui/payments/order/PaymentTools.h"
 #include "ui/season/StandSeasonLayer.h"
 
 namespace {
@@ -184,8 +185,8 @@ bool HubRequests::channelStashesOrders() {
 
 bool HubRequests::claimsOldOrders() {
     constexpr int kTries = 2;
-    const std::string& token = history->loginInfo->gameToken;
-    if (std::exchange(claimsToken_, token) != token) claims_ = 0;
+    const std::pair cause(history->loginInfo->gameToken, PaymentTools::getInstance()->tradeNo);
+    if (std::exchange(claimsCause_, cause) != cause) claims_ = 0;
     return ++claims_ <= kTries;
 }
 

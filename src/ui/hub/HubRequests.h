@@ -1,6 +1,7 @@
 // What the city asks the server. The replies are stored also when the player has left the city meanwhile.
 #pragma once
 #include <string>
+#include <utility>
 
 #include "engine/scene/Object.h"
 
@@ -23,8 +24,8 @@ public:
     static HubRequests* getInstance();
     /// On such a channel the activities are loaded only after the lost orders were asked for.
     static bool channelStashesOrders();
-    /// Whether an entry of the city asks for the orders of earlier runs. A claim in doubt loads the player
-    /// anew, who then enters again: what never gets an answer waits for the next login.
+    /// Whether an entry of the city asks for the orders that didn't arrive. A claim in doubt loads the player
+    /// anew, who then enters again: what never gets an answer waits for the next login or order.
     bool claimsOldOrders();
     /// Whether there are packs for a first purchase, and no guide runs.
     static bool offersFirstPacks();
@@ -36,6 +37,6 @@ public:
 private:
     HubRequests() = default;
 
-    std::string claimsToken_;  // of the login that they were asked for with
+    std::pair<std::string, std::string> claimsCause_;  // the login's token and its last order
     int claims_ = 0;
 };
