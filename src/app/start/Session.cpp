@@ -11,6 +11,7 @@
 #include "net/Ask.h"
 #include "net/DoneAbove.h"
 #include "net/VIPData.h"
+#include "net/screens/GetNetDateTool.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
@@ -53,6 +54,7 @@ static void emptyStores() {
     VxActivity::getInstance()->reset();
     BeneLimitDaily::getInstance()->reset();
     SevenDaysDaily::getInstance()->reset();
+    GetNetDateTool::getInstance()->forgetMissing();
 }
 
 static void leaveGame() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <utility>
 
+#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
 #include "net/Ask.h"
@@ -11,28 +12,31 @@
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/list/ClanApplyListLayer.h"
 #include "ui/hub/GuidedStart.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/Overlays.h"
 
 namespace {
 
-void loadProgress(const Json::Value& result) {
+bool loadProgress(const Json::Value& result) {
     const Json::Value& wars = memberOf(result, "MapInfo");
-    if (!wars.isArray()) return;
+    if (!wars.isArray()) return false;
     history->mapProgress->loadJson(wars);
     updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
     resumeGuidedStart();
+    return true;
 }
 
-void loadScenarios(const Json::Value& result) {
+bool loadScenarios(const Json::Value& result) {
     const Json::Value& scenarios = memberOf(result, "maps");
-    if (!scenarios.isObject()) return;
+    if (!scenarios.isObject()) return false;
     history->scenarioProgress.clear();
     eachNumbered(scenarios, [](int scenario, const Json::Value& wars) {
         for (const Json::Value& war : listOf(wars))
             if (war.isInt()) history->scenarioProgress[scenario][war.asInt()] = 1;
     });
+    return true;
 }
 
 template <RankingBoard board>
@@ -72,11 +76,30 @@ GetNetDateTool* GetNetDateTool::getInstance() {
 }
 
 void GetNetDateTool::GetMapStarInfo() {
-    Ask(this, "getMapInfo").then(loadProgress);
+    askOnce("getMapInfo", loadProgress);
 }
 
 void GetNetDateTool::SendRomanceOpenData() {
-    Ask(this, "getUserPlotScript").then(loadScenarios);
+    askOnce("getUserPlotScript", loadScenarios);
+}
+
+void GetNetDateTool::askOnce(const char* request, Load load) {
+    missing_[request] = load;
+    Ask(this, request).then([this, request, load](const Json::Value& result) {
+        if (load(result)) missing_.erase(request);
+    });
+}
+
+void GetNetDateTool::askForMissing() {
+    for (const auto& [request, load] : missing_) {
+        if (Ask::isUnderWay(this, request)) continue;
+        const auto take = [this, request, load](const Json::Value& reply) {
+            // The guide must not start over a screen that was opened meanwhile.
+            const bool isInCity = SceneHandler::getInstance()->frontLayer() == Net_HomePage::current();
+            if (isInCity && load(memberOf(reply, "result"))) missing_.erase(request);
+        };
+        Ask(this, request).quietly().thenReply(take);
+    }
 }
 
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {

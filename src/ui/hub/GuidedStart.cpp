@@ -37,5 +37,5 @@ void resumeGuidedStart() {
     Net_HomePage* const hub = Net_HomePage::current();
     if (!hub || history->guideRunning || wars.isPassed(GuideTool::kWarOfGuide)) return;
     if (!wars.isPassed(GuideTool::kSecondWar)) return resumeBattles(wars.isPassed(GuideTool::kFirstWar));
-    Ask(hub, "getAllEmail").thenList("emails", resumeGuide);
+    Ask(hub, "getAllEmail").orElse([] { resumeGuide({}); }).thenList("emails", resumeGuide);
 }

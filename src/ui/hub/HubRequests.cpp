@@ -197,12 +197,17 @@ bool HubRequests::offersFirstPacks() {
 
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
+    missing_.clear();
     if (channelStashesOrders()) claimsOldOrders() ? onHttpRequest(LostOrders) : loadActivities();
     for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays})
         onHttpRequest(request);
 }
 
-void HubRequests::onHttpRequest(HubRequest request) {
+void HubRequests::askForMissing() {
+    for (const HubRequest request : std::exchange(missing_, {})) onHttpRequest(request, true);
+}
+
+void HubRequests::onHttpRequest(HubRequest request, bool again) {
     const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
     if (question == std::end(kHubQuestions)) return;
     const auto take = [question](const Json::Value& result) {
@@ -213,8 +218,12 @@ void HubRequests::onHttpRequest(HubRequest request) {
     Ask(this, question->name)
         .tag(question->tag)
         .spends(question->claims)
-        .orElse([question] {
+        .quietly(again)
+        .orElse([this, question](const Json::Value& sent) {
             if (question->failed) question->failed();
+            // What opens a screen or claims, the player or the next login asks for.
+            const bool repeats = question->store && !question->claims;
+            if (repeats && Ask::wasErrorPage(sent)) missing_.insert(question->request);
         })
         .thenAny(take);
 }

@@ -1,5 +1,6 @@
 // What the city asks the server. The replies are stored also when the player has left the city meanwhile.
 #pragma once
+#include <set>
 #include <string>
 #include <utility>
 
@@ -32,11 +33,14 @@ public:
 
     /// All that the icons and red dots depend on.
     void sendStartUpRequests();
-    void onHttpRequest(HubRequest request);
+    /// Asks again, in all quiet, for what of it got an error page.
+    void askForMissing();
+    void onHttpRequest(HubRequest request, bool again = false);
 
 private:
     HubRequests() = default;
 
     std::pair<std::string, std::string> claimsCause_;  // the login's token and its last order
     int claims_ = 0;
+    std::set<HubRequest> missing_;
 };

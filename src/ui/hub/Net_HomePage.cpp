@@ -110,12 +110,11 @@ bool Net_HomePage::init(bool firstEntry) {
         addPrizeDrawMenu();
         renewDailies();
     }
-    schedule(
-        "renewDailies",
-        [this](float) {
-            if (isInFront()) renewDailies();
-        },
-        1, Clock::Real);
+    constexpr float kProgressSeconds = 10, kIconSeconds = 60;
+    whileInFront("renewDailies", 1, [this] { renewDailies(); });
+    whileInFront("missing progress", kProgressSeconds,
+                 [] { GetNetDateTool::getInstance()->askForMissing(); });
+    whileInFront("missing icons", kIconSeconds, [] { HubRequests::getInstance()->askForMissing(); });
     BeneLimitDaily::getInstance()->initTime();
     previousItem();
     return true;
@@ -142,6 +141,15 @@ void Net_HomePage::InitHistory() {
 
 bool Net_HomePage::isInFront() const {
     return SceneHandler::getInstance()->frontLayer() == this;
+}
+
+void Net_HomePage::whileInFront(const char* timer, float seconds, std::function<void()> act) {
+    schedule(
+        timer,
+        [this, act = std::move(act)](float) {
+            if (isInFront()) act();
+        },
+        seconds, Clock::Real);
 }
 
 void Net_HomePage::renewDailies() {
