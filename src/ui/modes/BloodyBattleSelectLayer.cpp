@@ -61,7 +61,7 @@ auto BloodyBattleSelectLayer::entryWith(int Entry::*key, int value) -> const Ent
     using Hub = BloodyBattleSelectLayer;
     static constexpr Entry kEntries[] = {
         {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub& hub) { WolfCityLayer::ask(&hub); }},
-        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub&) { XmtWarLayer::open(); }},
+        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub& hub) { hub.openMirrorWar(); }},
         {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { GreatBattleLayer::open(); }},
         {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }},
         {60102, BattleModes::TrialTower, afterFourthMap, [](Hub& hub) { GJSLBattleLayer::ask(&hub); }},
@@ -142,6 +142,11 @@ void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
 void BloodyBattleSelectLayer::openChapters() {
     removeLoading();
     SceneHandler::getInstance()->addFuncLayer(BBWYBattleLayer::create(groupReply_));
+}
+
+void BloodyBattleSelectLayer::openMirrorWar() {
+    XmtWarLayer::open();
+    groupReply_ = Json::nullValue;  // a chest that is opened there may free the choice of the difficulty
 }
 
 void BloodyBattleSelectLayer::openTower() {

@@ -28,6 +28,7 @@ private:
     void setViewOffset(int entryId);
     void initBattleLayer(int entryId);
     void openChapters();
+    void openMirrorWar();
     void openTower();
 
     std::vector<const DailyWar*> tiles_;
