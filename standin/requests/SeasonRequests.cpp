@@ -151,7 +151,7 @@ int bestInCity(Player& player, const Season& season, int city) {
 /// of the season before the first, a veteran's result is known.
 int bossPoints(const Call& call, const Season& season) {
     const bool isKnown = call.account->player.record<SeasonPart>().results.contains(season.id());
-    return call.world.rules == Rules::Newest || isKnown ? 5 : 7;
+    return call.world.rules <= Rules::HighBoard && !isKnown ? 7 : 5;
 }
 
 Ranking seasonRanking(const Call& call, int SeasonPart::Result::*score) {
