@@ -64,11 +64,6 @@ Json::Value applyToClan(const Call& call) {
     return affirmed();
 }
 
-/// Invented when the first clan is founded, since all the cast have one.
-struct Wanderers : Record {
-    std::vector<int> markCodes;
-};
-
 std::vector<int> wanderersWithoutClan(World& world) {
     std::vector<int>& all = world.record<Wanderers>().markCodes;
     if (all.empty())

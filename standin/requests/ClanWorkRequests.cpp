@@ -41,8 +41,9 @@ const std::map<int, Goods> kDonationChests = {{1, {{kGold, 2000}, {kClanToken, 5
 /// The members that nobody plays give the least every day.
 ClanDonations::Day donationsTo(World& world, Clan& clan) {
     ClanDonations::Day sum = clan.record<ClanDonations>().day.today(world.clock);
+    const std::vector<int>& wanderers = world.record<Wanderers>().markCodes;
     for (const int member : clan.members) {
-        if (std::ranges::count(world.cast, member) == 0) continue;
+        if (std::ranges::count(world.cast, member) + std::ranges::count(wanderers, member) == 0) continue;
         sum.points += world.tables.row("net_gens_build", "id", 1)["rate"].asInt();
         ++sum.count;
     }

@@ -33,6 +33,11 @@ struct ClanService : Record {
     int activity = 0;
 };
 
+/// Who applies to founded clans. Invented with the first of them, since all the cast have a clan.
+struct Wanderers : Record {
+    std::vector<int> markCodes;
+};
+
 /// Null for a player without one.
 Clan* findClan(World& world, int markCode);
 /// Throws a Refusal for a player without one.

@@ -8,6 +8,7 @@
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
+#include "standin/world/Clans.h"
 #include "standin/world/MailBox.h"
 #include "standin/world/Purchases.h"
 #include "standin/world/Seasons.h"
@@ -254,6 +255,19 @@ TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
     EXPECT_EQ(felled["guildWarArr"][0]["boosHP"], 0);
     EXPECT_FALSE(felled["goods"].empty());
     EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
+}
+
+TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
+    login("youxia");
+    ask("createGuild",
+        SignedRequest().add("guildName", "燕归来").add("introduce", "").add("gameToken", token));
+    server->withWorld([](World& world) {
+        Clan& clan = *findClan(world, world.accountNamed("youxia").markCode);
+        const std::vector<int> applicants = clan.record<ClanLedger>().applicants;
+        for (const int applicant : applicants) joinClan(world, clan, applicant);
+    });
+    const Json::Value given = ask("buildGuild", SignedRequest().add("type", 3).add("gameToken", token));
+    EXPECT_EQ(given["boxStatus"]["4"], 1) << given["guildRate"];
 }
 
 TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
