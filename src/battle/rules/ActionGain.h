@@ -50,6 +50,7 @@ public:
     bool isExtraEntry = false;       // turned back or passed on: only reduced and capped
     bool onlyCarriesStates = false;  // sent back, spread or a mere run: no damage is put on it
     bool repeatMark = false;         // the second half of a split strike
+    bool hitsFallen = false;         // whoever takes it had no HP left before
 
     // What the script adds
     int8_t weatherChange = -1;  // new weather − 1
@@ -138,8 +139,10 @@ public:
     /// The entry that takes a unit's last HP, after what earlier ones leave it; null when it lives on. Only
     /// true until the changes are applied.
     const ActionSingleGain* fatalEntryOf(const HistoryActor& unit) const;
-    /// Whether whoever takes an entry of this action falls by it. Nobody falls twice.
-    bool fells(const ActionSingleGain& entry) const { return fatalEntryOf(*entry.taker()) == &entry; }
+    /// Whether whoever takes an entry of this action falls by it. Nobody falls twice, or when already lying.
+    bool fells(const ActionSingleGain& entry) const {
+        return !entry.hitsFallen && fatalEntryOf(*entry.taker()) == &entry;
+    }
     /// Makes it like new, but keeps the room of its entries.
     void reset();
 };

@@ -22,10 +22,12 @@ void feedOnTheFallen(const HistoryActor& fallen) {
     }
 }
 
+/// A strike at the fallen is no other death. But when it is the last, it tells that the unit has killed.
 void countKill(const PlayedAction& p, const ActionSingleGain& entry) {
-    if (!p.action.fells(entry)) return;
     const HistoryActor& fallen = *entry.taker();
+    if (p.action.fatalEntryOf(fallen) != &entry) return;
     ++p.action.playbackKills;
+    if (entry.hitsFallen) return;
     if (entry.hpChange != 0 && countsKillsToActAgain(p.actor)) ++p.actor.actAgainValue;
     feedOnTheFallen(fallen);
     if (fallen.isHadSpecial(Traits::WarnedStrike)) history->unitPositions.clear();

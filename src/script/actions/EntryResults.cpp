@@ -218,13 +218,8 @@ void raiseCounter(HistoryActor& unit, int traitType) {
         ++unit.seidCounters[traitType];
 }
 
-/// False for a unit that lay there before and loses nothing more.
-bool fellsByLoss(const PlayedEntry& p) {
-    return p.entry.hpChange != 0 && p.action.fells(p.entry);
-}
-
 void raiseCounters(const PlayedEntry& p) {
-    if (fellsByLoss(p)) raiseCounter(p.actor, Traits::KillStacks);
+    if (p.action.fells(p.entry)) raiseCounter(p.actor, Traits::KillStacks);
     const bool reflects = p.target.reflectPercent != 0 && !p.actor.isHadSpecial(Traits::IgnoresReflection);
     if (reflects && fallsBy(p.actor, p.action.actorHpChange)) raiseCounter(p.target, Traits::KillStacks);
     if (p.action.isPlain()) raiseCounter(p.actor, Traits::DefencePerAttack);
@@ -238,7 +233,7 @@ void dropSummoned(CommandWriter& out, HeroRange ids) {
 }
 
 void dropFollowers(const PlayedEntry& p) {
-    if (!fellsByLoss(p)) return;
+    if (!p.action.fells(p.entry)) return;
     const HistoryActor& fallen = *p.entry.taker();
     if (leadsMachines(fallen)) dropSummoned(p.out, kMachines);
     if (fallen.actorId == kShapeChanger && fallen.side == Sides::Own) dropSummoned(p.out, kShadows);

@@ -1,5 +1,6 @@
 // What follows an action, in which order, and when the unit may act again.
 #include "battle/flow/FlowFixture.h"
+#include "model/wars/WinConditionTool.h"
 
 namespace {
 
@@ -149,6 +150,22 @@ TEST_F(FollowUpsTest, SupportersOfAHealCostNothingWhenTheyFindNobody) {
         EXPECT_EQ(unit(2).supportCasts, played == "0*1" ? 0 : 1);
         EXPECT_TRUE(hasFinished(hero));
     }
+}
+
+TEST_F(FollowUpsTest, AStrikeAtTheFallenIsNoOtherDeath) {
+    WinConditionTool& conditions = *WinConditionTool::getInstance();
+    tables.net_war_conditions.assign(
+        {{.warId = state.battleWarId, .type = 111, .values = {1, 2}, .describe = ""}});
+    conditions.InitBattleCondition();
+    hero.twiceAttackSure = 100;
+    hero.extraActionsOnKill = 1;
+    give(hero, Traits::TrueDamage, {5, SkillTypes::kAny});
+    give(hero, Traits::KillStacks, {10, 9});
+    weaken(foe);
+    EXPECT_EQ(attack(), "0>20 0>20");
+    EXPECT_EQ(hero.seidCounters[Traits::KillStacks], 1);
+    EXPECT_FALSE(conditions.ReachConditionResult(true).at(0)) << "two kills in a round";
+    EXPECT_FALSE(hasFinished(hero)) << "it acts again after the kill";
 }
 
 TEST_F(FollowUpsTest, SkillsRepeatThemselves) {

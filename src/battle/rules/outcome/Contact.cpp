@@ -4,6 +4,10 @@
 namespace outcome {
 namespace {
 
+void noteTheFallen(Blow& b) {
+    b.entry.hitsFallen = currentHp(b.taker()) < 1;
+}
+
 void cleanseTarget(Blow& b) {
     if (b.whole.casts(SkillKinds::Cleanse)) b.actor.cleanseCount += b.target.endHarmfulStates();
 }
@@ -16,6 +20,7 @@ void frostSlowsAttacker(Blow& b) {
 }  // namespace
 
 void applyContact(Blow& blow) {
+    noteTheFallen(blow);
     cleanseTarget(blow);
     frostSlowsAttacker(blow);
 }
