@@ -169,6 +169,8 @@ TEST_F(Skills, AGuardedTargetCountsAsNoKill) {
         guard.coverCount = covers;
         EXPECT_EQ(cast(teach({}), 2, 2).killCount, 1 - covers);
     }
+    setHp(guard, 0, 1000);
+    EXPECT_FALSE(cast(teach({}), 2, 2).targets.at(0).guardUnit) << "it has fallen";
 }
 
 // --- Skills that are aimed at the ground

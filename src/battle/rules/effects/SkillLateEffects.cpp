@@ -43,7 +43,7 @@ void findGuard(const SkillPrediction& p) {
         p.skill.getSkillEffectId(&p.actor) != 0)
         return;
     HistoryActor* guard = facts::auraOwner(p.target, Auras::Guard);
-    if (!guard || guard == &p.target || guard->coverCount == 0 ||
+    if (!guard || guard == &p.target || guard->coverCount == 0 || currentHp(*guard) < 1 ||
         !isAbout(Traits::GuardAura, guard->getSpecialMap(Traits::GuardAura)[3], p.skill.type))
         return;
     p.entry.guardUnit = guard;

@@ -21,12 +21,13 @@ constexpr int kOtherMarksOfAHit[] = {
 HistoryActor* bodyguardOf(const HistoryActor& unit) {
     constexpr int kAround = 1;
     for (HistoryActor* guard : unit.getAroundActor(kAround, true, true))
-        if (guard->guardCount < guard->getSpecialMap(Traits::Bodyguard)[2]) return guard;
+        if (currentHp(*guard) >= 1 && guard->guardCount < guard->getSpecialMap(Traits::Bodyguard)[2])
+            return guard;
     return nullptr;
 }
 
 void bodyguardStepsIn(Blow& b) {
-    HistoryActor* guard = b.lands() && b.kills() ? bodyguardOf(b.taker()) : nullptr;
+    HistoryActor* guard = b.lands() && b.kills() && !b.entry.hitsFallen ? bodyguardOf(b.taker()) : nullptr;
     if (!guard) return;
     const int resisted = b.action.skill
                              ? sumOfGroupsAbout(*guard, Traits::SkillResistance, b.action.skill->type)
