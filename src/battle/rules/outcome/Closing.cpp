@@ -46,8 +46,9 @@ void callForOwnRevenge(Resolution& r) {
 
 /// Once a round, in the player's turn.
 void recoverAfterKill(Resolution& r) {
-    if (r.action.killCount < 1 || !r.actor.isHadSpecial(Traits::KillRecovery)) return;
     if (history->actionSide != Sides::Own || r.actor.seid809Round >= history->GetCurRound()) return;
+    const auto kills = [&r](const ActionSingleGain& entry) { return entry.actor && r.action.fells(entry); };
+    if (!r.actor.isHadSpecial(Traits::KillRecovery) || std::ranges::none_of(r.action.targets, kills)) return;
     r.actor.seid809Round = history->GetCurRound();
     const TraitParams& percents = r.actor.getSpecialMap(Traits::KillRecovery);
     r.action.actorHpChange = boundedSum(r.action.actorHpChange, shareOf(totalHp(r.actor), percents[0]));

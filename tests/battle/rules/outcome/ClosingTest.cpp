@@ -61,15 +61,24 @@ TEST(Closing, SettlesHp) {
          [](Duel& d) {
              d.setHp(d.hero, 50);
              d.setMp(d.hero, 18);
-             d.action().killCount = 1;
+             d.setHp(d.foe, 40);
              d.give(d.hero, Traits::KillRecovery, {10, 50});
          },
          "foe -40 | self +10 mp+2", [](Duel& d) { return d.hero.seid809Round == 1; }},
+        {"no kill, whatever was predicted",
+         [](Duel& d) {
+             d.setHp(d.hero, 50);
+             d.setHp(d.foe, 40);
+             d.action().killCount = 1;
+             d.entry().hitRate = 0;
+             d.give(d.hero, Traits::KillRecovery, {10, 50});
+         },
+         "foe miss 0"},
         {"once a round",
          [](Duel& d) {
              d.setHp(d.hero, 50);
              d.hero.seid809Round = 1;
-             d.action().killCount = 1;
+             d.setHp(d.foe, 40);
              d.give(d.hero, Traits::KillRecovery, {10, 50});
          },
          "foe -40"},
