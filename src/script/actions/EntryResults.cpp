@@ -105,8 +105,10 @@ void updateGuardAura(const PlayedEntry& p) {
     }
 }
 
+/// Of an opponent even without damage.
 void stripAllBuffs(const PlayedEntry& p) {
-    if (p.entry.hpChange > 0 || !p.actor.isHadSpecial(Traits::StripsAllBuffs)) return;
+    const bool strikes = p.entry.hpChange < 0 || (p.entry.hpChange == 0 && !p.target.isSameCamp(&p.actor));
+    if (!strikes || p.entry.hitRate == 0 || !p.actor.isHadSpecial(Traits::StripsAllBuffs)) return;
     for (auto& [buffId, buff] : p.target.buffs) {
         if (buff.roundsLeft == 0) continue;
         buff.roundsLeft = 0;

@@ -309,6 +309,29 @@ TEST_F(ActionListsTest, ASkillSlaysWoundedOpponentsThatItHits) {
     EXPECT_EQ(currentHp(archer), 200) << "without base HP";
 }
 
+TEST_F(ActionListsTest, OnlyBlowsStripBuffs) {
+    const struct {
+        const char* name;
+        HistoryActor& target;
+        int hpChange, hitRate;
+        bool stripped;
+    } cases[] = {{"a blow", foe, -1, 100, true},
+                 {"harm without damage", foe, 0, 100, true},
+                 {"a miss", foe, 0, 0, false},
+                 {"a comrade's blow", ally, -1, 100, true},
+                 {"a comrade's blessing", ally, 0, 100, false},
+                 {"its own", hero, 0, 100, false}};
+    action.skill = &skill;
+    give(hero, Traits::StripsAllBuffs);
+    for (const auto& [name, target, hpChange, hitRate, stripped] : cases) {
+        putOn(target, States::Thorns);
+        action.targets.clear();
+        hit(target, hpChange, hitRate);
+        generate();
+        EXPECT_EQ(target.isBuff(States::Thorns), !stripped) << name;
+    }
+}
+
 TEST_F(ActionListsTest, OnlyTwoChosenUnitsExchangePlaces) {
     action.skill = &skill;
     skill.seid = SkillKinds::ExchangePlaces;
