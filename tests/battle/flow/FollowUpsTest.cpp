@@ -107,6 +107,12 @@ TEST_F(FollowUpsTest, ComradesJoinInFromTheLastToTheFirst) {
             {"one has struck already", [&] { guards(), ally.guardStrikes = 1; }, "0>20 20>0 1>20"},
             {"one sleeps", [&] { guards(), putOn(comrade, States::Asleep); }, "0>20 20>0 10>20"},
             {"the first kills", [&] { guards(), arm(ally, 5000); }, "0>20 20>0 10>20"},
+            {"somebody dies for the target",
+             [&] {
+                 guards(), weaken(foe), weaken(fighter(22, 2, {3, 1}));
+                 give(unit(22), Traits::Bodyguard, {100, 1, 1});
+             },
+             "0>20 20>0 10>20"},
             {"not after a first strike", [&] { guards(), foe.preemptChance = 100; }, "20>0 0>20"},
             {"casts after blows",
              [&] {

@@ -1,4 +1,5 @@
 #include "ListsFixture.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/wars/WinConditionTool.h"
 
 class ActionListsTest : public ListsFixture {
@@ -196,6 +197,23 @@ TEST_F(ActionListsTest, ABlowThatAGuardTakesKillsNobodyElse) {
         EXPECT_EQ(std::pair(foe.revive844Count, archer.revive844Count), std::pair(0, deaths));
         setHp(archer, 200);
     }
+    setHp(foe, 50);
+    action.targets[0].hpChange = -10;
+    generate();
+    EXPECT_THAT(lines("lose"), ElementsAre("lose 21 10 0")) << "the guard needs no potion yet";
+}
+
+TEST_F(ActionListsTest, ShadowsVanishWhenTheirMasterFalls) {
+    ai.actor = &foe;
+    hero.actorId = kShapeChanger;
+    comrade.actorId = kShadows.first;
+    const std::string vanishes = "lose 799 200 0";
+    hit(hero, -200).guardUnit = &ally;
+    generate();
+    EXPECT_THAT(lines("lose"), Not(Contains(vanishes))) << "somebody else has fallen for him";
+    action.targets[0].guardUnit = nullptr;
+    generate();
+    EXPECT_THAT(lines("lose"), Contains(vanishes));
 }
 
 TEST_F(ActionListsTest, AUnitThatIsStruckTwiceDiesOnce) {

@@ -182,6 +182,8 @@ TEST(Kills, AreOfWhoeverTakesTheBlow) {
              return d.ai.seid745Marks == std::set{21} && d.ai.seid838Marks.contains(21) &&
                     d.hero.concealStage == 1;
          }},
+        {"who blows up then", [](Duel& d) { guarded(d, 40), d.give(d.archer, Traits::DeathCast); },
+         "foe>archer -40", [](Duel& d) { return d.ai.seid745Marks == std::set{21}; }},
         {"a fallen guard saves nobody", [](Duel& d) { guarded(d, 0); }, "foe -30",
          [](Duel& d) { return d.hero.concealStage == 1; }},
         {"nor does anybody save the fallen", [](Duel& d) { guarded(d, 100), d.setHp(d.foe, 0); }, "foe 0"},
