@@ -42,12 +42,13 @@ void healByActing(const PlayedAction& p) {
 }
 
 bool survivesLoss(const ActionSingleGain& entry) {
-    return entry.hpChange < 0 && currentHp(*entry.actor) > -entry.hpChange;
+    return entry.hpChange < 0 && currentHp(*entry.taker()) > -entry.hpChange;
 }
 
 /// The second parameter of the trait is the share of the loss that comes back.
 void recoverShare(CommandWriter& out, const ActionSingleGain& entry, int traitType) {
-    out.floatingChange(*entry.actor, shareOf(entry.hpChange, entry.actor->getSpecialMap(traitType)[1]));
+    const HistoryActor& unit = *entry.taker();
+    out.floatingChange(unit, shareOf(entry.hpChange, unit.getSpecialMap(traitType)[1]));
 }
 
 void showBarrier(CommandWriter& out, const HistoryActor* unit) {
@@ -157,8 +158,9 @@ void reactToBlow(const PlayedAction& p, const ActionSingleGain& entry) {
     checkAsProtector(p.action, target);
 
     if (!survivesLoss(entry)) return;
-    if (target.isHadSpecial(Traits::RecoversLoss)) recoverShare(p.out, entry, Traits::RecoversLoss);
-    if (Dice::chance(target.getSpecialInt(Traits::MayRecoverLoss)))
+    const HistoryActor& hurt = *entry.taker();
+    if (hurt.isHadSpecial(Traits::RecoversLoss)) recoverShare(p.out, entry, Traits::RecoversLoss);
+    if (Dice::chance(hurt.getSpecialInt(Traits::MayRecoverLoss)))
         recoverShare(p.out, entry, Traits::MayRecoverLoss);
 }
 
@@ -212,8 +214,9 @@ void reactToSkill(const PlayedAction& p, ActionSingleGain& entry, std::set<const
     }
     checkAsProtector(p.action, target);
 
-    if (survivesLoss(entry) && target.isHadSpecial(Traits::RecoversLoss) &&
-        target.getSpecialInt(Traits::RecoversLoss) == skill.type)
+    const HistoryActor& hurt = *entry.taker();
+    if (survivesLoss(entry) && hurt.isHadSpecial(Traits::RecoversLoss) &&
+        hurt.getSpecialInt(Traits::RecoversLoss) == skill.type)
         recoverShare(p.out, entry, Traits::RecoversLoss);
 }
 

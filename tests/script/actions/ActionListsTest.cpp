@@ -203,6 +203,22 @@ TEST_F(ActionListsTest, ABlowThatAGuardTakesKillsNobodyElse) {
     EXPECT_THAT(lines("lose"), ElementsAre("lose 21 10 0")) << "the guard needs no potion yet";
 }
 
+TEST_F(ActionListsTest, WhoLosesHpRecoversAShare) {
+    for (HistoryActor* const unit : {&foe, &archer}) {
+        give(*unit, Traits::RecoversLoss, {skill.type, unit == &foe ? 10 : 20});
+        give(*unit, Traits::MayRecoverLoss, {100, unit == &foe ? 30 : 40});
+    }
+    hit(foe, -50);
+    generate();
+    EXPECT_THAT(lines("lose"), ElementsAre("lose 20 -5 0", "lose 20 -15 0", "lose 20 50 0"));
+    action.targets[0].guardUnit = &archer;
+    generate();
+    EXPECT_THAT(lines("lose"), ElementsAre("lose 21 -10 0", "lose 21 -20 0", "lose 21 50 0"));
+    action.skill = &skill;
+    generate();
+    EXPECT_THAT(lines("lose"), ElementsAre("lose 21 -10 0", "lose 21 50 0"));
+}
+
 TEST_F(ActionListsTest, ShadowsVanishWhenTheirMasterFalls) {
     ai.actor = &foe;
     hero.actorId = kShapeChanger;
