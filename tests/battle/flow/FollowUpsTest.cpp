@@ -36,6 +36,12 @@ TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
             {"too quick for it", [&] { foe.preemptChance = 100, give(hero, Traits::NeverPreempted); },
              "0>20 20>0"},
             {"revenge", [&] { give(foe, Traits::Revenge), weaken(foe); }, "0>20 20>0"},
+            {"a retaliation, told as the third blow, isn't split",
+             [&] {
+                 for (HistoryActor* const unit : {&hero, &foe}) give(*unit, Traits::SplitStrike, {100});
+                 give(foe, Traits::Retaliation, {2});
+             },
+             "0>20 0>20 0>20 20>0 20>0"},
             {"retaliation is for the living", [&] { give(foe, Traits::Retaliation, {2}), weaken(foe); },
              "0>20"},
             {"a skill instead of the counter",

@@ -16,8 +16,9 @@ bool strikesOfItsOwn(const Blow& b) {
     return b.action.isPlain() && b.ai.kind158Flag == 0 && !b.actor.special159Active;
 }
 
+/// Not a retaliation: its second half would be the attacker's, who would be answered again, without end.
 void splitStrike(Blow& b) {
-    if (!b.actor.isHadSpecial(Traits::SplitStrike) || !strikesOfItsOwn(b)) return;
+    if (!b.actor.isHadSpecial(Traits::SplitStrike) || !strikesOfItsOwn(b) || b.action.isCounterAttack) return;
     b.hp = scaled(b.hp, b.actor.getSpecialInt(Traits::SplitStrike), 200);
     if (b.whole.repeats) {
         b.entry.repeatMark = true;
