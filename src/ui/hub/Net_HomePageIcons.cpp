@@ -211,13 +211,19 @@ void Net_HomePage::nextItem() {
 
 void Net_HomePage::updateRetime() {
     BeneLimitDaily& packs = *BeneLimitDaily::getInstance();
-    const bool hadEnded = packs.getRemainTime() <= 0;
     packs.updateRetime();
     packCountdown_->setText(packs.getTimeString());
-    // A second after the end, when the server no longer lists the pack.
-    if (!hadEnded || !isInFront()) return;
-    unschedule(kPackTimer);
-    packs.init(false);
+    if (packs.getRemainTime() > 0) return;
+    // The first step took a second off at once, and the server may have left out a part of one.
+    constexpr float kSecondsUntilGone = 2;
+    schedule(
+        kPackTimer,
+        [this, &packs](float) {
+            if (!isInFront()) return;
+            unschedule(kPackTimer);
+            packs.init(false);
+        },
+        kSecondsUntilGone, Clock::Real);
 }
 
 // --- Icons that replies bring

@@ -147,6 +147,20 @@ TEST_F(City, OnlyThePaidFirstRechargeHidesItsIcon) {
     EXPECT_FALSE(shows("icon21.png"));
 }
 
+TEST_F(City, ALimitedPackGoesThoughItsTimeRanOutDuringABattle) {
+    answer("getUserTimeLimitBenefitsList", R"({"benefitsIAPList": [{"id": 7, "maxNum": 1}]})");
+    answer("getUserFirstTimeLimitBenefitsList", R"({"benefitsIAP": {"remainTime": 90}})");
+    enter();
+    EXPECT_TRUE(shows("icon20_4.png"));
+    SceneHandler::getInstance()->removeFuncLayer();
+    answer("getUserTimeLimitBenefitsList", "{}");
+    answer("getUserFirstTimeLimitBenefitsList", "{}");
+    enter(false);
+    StartedGame::frames(150);
+    settle();
+    EXPECT_FALSE(shows("icon20_4.png"));
+}
+
 TEST_F(City, StaminaRecoversPointByPoint) {
     const auto seconds = [](int count) { StartedGame::frames(60 * count + 2); };
     TitleBarLayer& bar = *TitleBarLayer::install(Director::instance().scene(), BarSlot::CountryMap);

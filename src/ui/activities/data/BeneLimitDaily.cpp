@@ -1,5 +1,7 @@
 #include "ui/activities/data/BeneLimitDaily.h"
 
+#include <utility>
+
 #include "base/Deadline.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -43,9 +45,10 @@ bool BeneLimitDaily::initTime() {
     // A hub that is being built asks too, before it is in the scene.
     if (!isLimitOpen() || !history->homePage) return true;
     Ask(this, HttpData::create("getUserFirstTimeLimitBenefitsList")).then([this](const Json::Value& result) {
-        remainTime_ = 0;
+        // The hub asks for the packs that are left, also where the time ran out during a battle.
+        const bool counted = std::exchange(remainTime_, 0) > 0;
         takeMember(remainTime_, memberOf(result, "benefitsIAP"), "remainTime");
-        if (remainTime_ > 0) Net_HomePage::delegate()->nextItem();
+        if (counted || remainTime_ > 0) Net_HomePage::delegate()->nextItem();
     });
     return true;
 }
