@@ -105,6 +105,9 @@ TEST_F(Ranking, AFreeBoostBeforeMovingBeatsEverything) {
     EXPECT_TRUE(beats(spell(SkillKinds::Frenzy, hero, 0), kill(foe)));
     EXPECT_FALSE(beats(kill(foe), spell(SkillKinds::Frenzy, hero, 0)));
     EXPECT_TRUE(beats(kill(foe), spell(SkillKinds::Frenzy, hero, 1)));
+    ActionGain idle = spell(SkillKinds::Frenzy, hero, 0);
+    idle.targets.clear();
+    EXPECT_FALSE(beats(idle, blow(foe, 5))) << "nothing would end its turn";
     EXPECT_FALSE(beats(spell(SkillKinds::Rage, hero, 0), blow(foe, 5)));
     give(hero, Traits::FreeRage);
     hero.setActorIdAttribute("ACTOR_ONLY_MOVE", 2);

@@ -56,9 +56,10 @@ struct Contest {
                       {.attacker = target, .from = standingCell(target), .aim = standingCell(unit)});
         return worth(action) - counter.totalHurt;
     }
-    /// A skill that costs no action, cast before the unit moves.
+    /// A skill that costs no action, cast before the unit moves. One that touches nobody would be cast
+    /// without end.
     bool isFreeBoost(const ActionGain& action) const {
-        return action.moveIndex == 0 &&
+        return action.moveIndex == 0 && leadingTarget(action) &&
                (castsKind(action, SkillKinds::Frenzy) ||
                 (castsKind(action, SkillKinds::Rage) && unit.isHadSpecial(Traits::FreeRage)));
     }
