@@ -61,10 +61,12 @@ struct EventDispatcher::State {
     std::vector<Target> claimers;
     int taps = 0;
     bool stayed = false;  ///< the finger, in its place: else it made no tap
+    bool tookExit = false;
 
     template <class Found>
     bool findInSight(const Node& node, const Found& found) const;
     static bool liesAt(const Node& node, Vec2 point);
+    const TouchListener* meantAt(Vec2 point) const;
     template <class Seen>
     void look(const Seen& seen) const;
 
@@ -119,6 +121,19 @@ bool EventDispatcher::State::liesAt(const Node& node, Vec2 point) {
                                    return child->isVisible() && isOn(*child);
                                });
     return isThere && node.isInsideClips(point);
+}
+
+/// What the player means to press there, in view coordinates; may be null.
+const TouchListener* EventDispatcher::State::meantAt(Vec2 point) const {
+    const Scene* const scene = Director::instance().scene();
+    const Vec2 place = Director::instance().viewToScene(point);
+    const TouchListener* meant = nullptr;
+    if (scene)
+        findInSight(*scene, [&](const TouchListener& listener) {
+            if (liesAt(*listener.node_, place)) meant = &listener;
+            return meant != nullptr;
+        });
+    return meant;
 }
 
 /// Tells of each listener in sight: all down to the first that covers the whole scene.
@@ -230,16 +245,11 @@ void EventDispatcher::dispatchCustom(std::string_view name, void* payload) {
 }
 
 bool EventDispatcher::isStray(Vec2 point) const {
-    const Scene* const scene = Director::instance().scene();
-    if (!scene || !state_->stayed || (point - state_->touch.startInView).length() > kSamePlace) return false;
-    const Vec2 place = Director::instance().viewToScene(point);
-    bool isNew = false;
-    state_->findInSight(*scene, [&](const TouchListener& listener) {
-        if (!State::liesAt(*listener.node_, place)) return false;
-        isNew = listener.lastTap_ != state_->taps && listener.cover_ != TouchListener::Cover::Page;
-        return true;
-    });
-    return isNew;
+    using enum TouchListener::Cover;
+    if (!state_->stayed || (point - state_->touch.startInView).length() > kSamePlace) return false;
+    const TouchListener* const meant = state_->meantAt(point);
+    if (!meant || meant->lastTap_ == state_->taps) return false;
+    return meant->cover_ == Exit ? !state_->tookExit : meant->cover_ != Page;
 }
 
 void EventDispatcher::frameShown(float seconds) {
@@ -259,6 +269,8 @@ void EventDispatcher::touchBegan(int id, Vec2 point) {
     state.fingerDown = state.stayed = true;
     state.touch = {id, point, point, point};
     ++state.taps;
+    const TouchListener* const meant = state.meantAt(point);
+    state.tookExit = meant && meant->cover_ == TouchListener::Cover::Exit;
     state.look([&](TouchListener& listener) { listener.wasThereFor(state.taps); });
     Touch touch = state.touch;
     for (auto& target : state.targets()) {

@@ -47,6 +47,7 @@ public:
     enum class Cover {
         Screen,  ///< not to be pressed before it was seen
         Page,    ///< one of several that are tapped away as fast as one likes
+        Exit,    ///< the same, but only after another exit: it may lie behind what the first tap closed
         Veil     ///< doesn't count: the player means what lies behind
     };
     void setCover(Cover cover) { cover_ = cover; }

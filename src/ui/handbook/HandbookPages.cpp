@@ -13,7 +13,7 @@ void addReturnButton(Layer* screen) {
         screen,
         pictureButton("img_ui/img_global/ui_return.png", {}, [screen] { screen->removeFromParent(); }), 2);
     button->setPosition(screenMiddle() * 2 - middleOf(button->item()));
-    button->setCover(TouchListener::Cover::Page);
+    button->setCover(TouchListener::Cover::Exit);
 }
 
 void addHandbookCover(Layer* screen) {

@@ -24,7 +24,7 @@ public:
     bool isEnabled() const { return item_->isEnabled(); }
     void setPressed(Pressed pressed) { pressed_ = std::move(pressed); }
 
-    /// A page can be pressed as soon as it shows.
+    /// How soon after another tap in the same place it can be pressed.
     void setCover(engine::TouchListener::Cover cover) { touches_->setCover(cover); }
 
     void onEnter() override;
@@ -64,7 +64,7 @@ Button* closeButton(engine::Vec2 position, engine::Node* dialog);
 Button* addCornerClose(engine::Node* frame, engine::Node* dialog);
 /// Leaves a screen, from its upper right corner. Several taps leave as many screens, unless a tap too many
 /// would drop what the player has begun: then it takes the cover of a screen.
-Button* backArrow(Pressed pressed, engine::TouchListener::Cover cover = engine::TouchListener::Cover::Page);
+Button* backArrow(Pressed pressed, engine::TouchListener::Cover cover = engine::TouchListener::Cover::Exit);
 Button* textButton(engine::Vec2 position, const std::string& text, const TextLook& look, Pressed pressed);
 
 /// The texts of an idle and of a pressed button, as pictures.

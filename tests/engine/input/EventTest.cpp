@@ -264,6 +264,34 @@ TEST_F(EventTest, PagesAreTappedAwayAtOnceAndVeilsDontCount) {
     EXPECT_EQ(tap(), "battle") << "the player has seen it all the time";
 }
 
+TEST_F(EventTest, ExitsArePressedAtOnceAfterOneAnotherOnly) {
+    const auto exit = [this](const std::string& name) {
+        Node* const arrow = button(name, {80, 80});
+        lastListener->setCover(TouchListener::Cover::Exit);
+        return arrow;
+    };
+    const auto cover = [this](const std::string& name) {
+        Node* const node = ear(&stage.scene(), name, 1, true);
+        node->setContentSize(stage.scene().contentSize());
+        return node;
+    };
+    exit("leave map");
+    Node* dialog = cover("dialog");
+    EXPECT_EQ(tap(), "dialog");
+    dialog->removeFromParent();
+    PlainStage::frames();
+    EXPECT_EQ(tap(), "") << "the tap was meant to close the dialog";
+
+    Node* stages = cover("stages");
+    Node* arrow = exit("leave stages");
+    PlainStage::frames(20);
+    EXPECT_EQ(tap(), "leave stages");
+    stages->removeFromParent();
+    arrow->removeFromParent();
+    PlainStage::frames();
+    EXPECT_EQ(tap(), "leave map");
+}
+
 TEST_F(EventTest, ATouchKnowsItsPlaceInViewSceneAndNode) {
     Node* node = ear(&stage.scene(), "ear");
     node->setPosition(50, 20);

@@ -134,6 +134,7 @@ void BattleTowerLayer::addTopRow() {
     Button* const back =
         addTo(this, pictureButton("img_ui/tower/ui_return.png", {}, [this] { removeFromParent(); }));
     back->setPosition(Vec2{width, height} - middleOf(back->item()));
+    back->setCover(TouchListener::Cover::Exit);
 }
 
 void BattleTowerLayer::addWaysOut() {
