@@ -8,10 +8,9 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/GuideTool.h"
-#include "net/Ask.h"
+#include "net/AskUntilTold.h"
 #include "net/DoneAbove.h"
 #include "net/VIPData.h"
-#include "net/screens/GetNetDateTool.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/account/AccountServer.h"
 #include "ui/account/LogoLayer.h"
@@ -43,6 +42,7 @@ static void stopRequests() {
     NetPromptTool::getInstance()->StopGetNetPrompt();
     NetPromptTool::getInstance()->forgetNews();
     Ask::forgetAll();
+    forgetUntold();
 }
 
 /// Replies to the next account replace most of this, but one that fails must not leave the last one's in
@@ -54,7 +54,6 @@ static void emptyStores() {
     VxActivity::getInstance()->reset();
     BeneLimitDaily::getInstance()->reset();
     SevenDaysDaily::getInstance()->reset();
-    GetNetDateTool::getInstance()->forgetMissing();
 }
 
 static void leaveGame() {

@@ -3,20 +3,21 @@
 #include <functional>
 #include <utility>
 
-#include "app/SceneHandler.h"
 #include "base/JsonRead.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/AskUntilTold.h"
 #include "net/BlankResult.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/clans/ClanHomePageLayer.h"
 #include "ui/clans/list/ClanApplyListLayer.h"
 #include "ui/hub/GuidedStart.h"
-#include "ui/hub/Net_HomePage.h"
 #include "ui/kit/TitleBars.h"
 #include "ui/kit/overlays/Overlays.h"
 
 namespace {
+
+/// Without these the buildings stay closed.
+constexpr int kRetrySeconds = 10;
 
 bool loadProgress(const Json::Value& result) {
     const Json::Value& wars = memberOf(result, "MapInfo");
@@ -76,30 +77,11 @@ GetNetDateTool* GetNetDateTool::getInstance() {
 }
 
 void GetNetDateTool::GetMapStarInfo() {
-    askOnce("getMapInfo", loadProgress);
+    askUntilTold("getMapInfo", Ask(this, "getMapInfo"), kRetrySeconds, loadProgress);
 }
 
 void GetNetDateTool::SendRomanceOpenData() {
-    askOnce("getUserPlotScript", loadScenarios);
-}
-
-void GetNetDateTool::askOnce(const char* request, Load load) {
-    missing_[request] = load;
-    Ask(this, request).then([this, request, load](const Json::Value& result) {
-        if (load(result)) missing_.erase(request);
-    });
-}
-
-void GetNetDateTool::askForMissing() {
-    for (const auto& [request, load] : missing_) {
-        if (Ask::isUnderWay(this, request)) continue;
-        const auto take = [this, request, load](const Json::Value& reply) {
-            // The guide must not start over a screen that was opened meanwhile.
-            const bool isInCity = SceneHandler::getInstance()->frontLayer() == Net_HomePage::current();
-            if (isInCity && load(memberOf(reply, "result"))) missing_.erase(request);
-        };
-        Ask(this, request).quietly().thenReply(take);
-    }
+    askUntilTold("getUserPlotScript", Ask(this, "getUserPlotScript"), kRetrySeconds, loadScenarios);
 }
 
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {

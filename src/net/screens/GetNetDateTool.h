@@ -2,9 +2,6 @@
 #pragma once
 #include <json/json.h>
 
-#include <map>
-#include <string>
-
 #include "app/nodes/EventDelegate.h"
 #include "engine/scene/Object.h"
 
@@ -16,10 +13,6 @@ public:
     void GetMapStarInfo();
     /// What the player has opened of the story scenarios.
     void SendRomanceOpenData();
-    /// Only a login asks for those two. The city asks again, in all quiet, for what didn't come.
-    void askForMissing();
-    /// The next account asks for its own.
-    void forgetMissing() { missing_.clear(); }
 
     // These answer the delegate: SendNetDateResult(true, result, kind).
     enum Kind { Sweep, MoreEntries, EntriesBought };
@@ -38,11 +31,5 @@ public:
     void SendClanHomePageData();
 
 private:
-    /// Answers whether it could use the result.
-    using Load = bool (*)(const Json::Value& result);
-
     GetNetDateTool() = default;
-    void askOnce(const char* request, Load load);
-
-    std::map<std::string, Load> missing_;  // by request
 };

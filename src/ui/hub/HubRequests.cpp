@@ -13,7 +13,7 @@
 #include "model/state/LoginInfo.h"
 #include "model/state/ServerRecords.h"
 #include "model/wars/GuideTool.h"
-#include "net/Ask.h"
+#include "net/AskUntilTold.h"
 #include "net/VIPData.h"
 #include "net/screens/RechargeData.h"
 #include "ui/activities/ActivityEjectFirstLayer.h"
@@ -172,6 +172,15 @@ constexpr HubQuestion kHubQuestions[] = {
      redrawing<&Net_HomePage::showSevenDays>},
 };
 
+const HubQuestion& questionOf(HubRequest request) {
+    return *std::ranges::find(kHubQuestions, request, &HubQuestion::request);
+}
+
+void take(const HubQuestion& question, const Json::Value& result) {
+    if (question.store) question.store(result);
+    if (Net_HomePage* const hub = Net_HomePage::current(); hub && question.show) question.show(*hub, result);
+}
+
 }  // namespace
 
 HubRequests* HubRequests::getInstance() {
@@ -197,33 +206,25 @@ bool HubRequests::offersFirstPacks() {
 
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
-    missing_.clear();
+    constexpr int kRetrySeconds = 60;
     if (channelStashesOrders()) claimsOldOrders() ? onHttpRequest(LostOrders) : loadActivities();
-    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays})
-        onHttpRequest(request);
+    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays}) {
+        const HubQuestion& question = questionOf(request);
+        askUntilTold(question.tag, Ask(this, question.name).tag(question.tag), kRetrySeconds,
+                     [&question](const Json::Value& result) {
+                         take(question, result);
+                         return true;
+                     });
+    }
 }
 
-void HubRequests::askForMissing() {
-    for (const HubRequest request : std::exchange(missing_, {})) onHttpRequest(request, true);
-}
-
-void HubRequests::onHttpRequest(HubRequest request, bool again) {
-    const auto* const question = std::ranges::find(kHubQuestions, request, &HubQuestion::request);
-    if (question == std::end(kHubQuestions)) return;
-    const auto take = [question](const Json::Value& result) {
-        if (question->store) question->store(result);
-        if (Net_HomePage* const hub = Net_HomePage::current(); hub && question->show)
-            question->show(*hub, result);
-    };
-    Ask(this, question->name)
-        .tag(question->tag)
-        .spends(question->claims)
-        .quietly(again)
-        .orElse([this, question](const Json::Value& sent) {
-            if (question->failed) question->failed();
-            // What opens a screen or claims, the player or the next login asks for.
-            const bool repeats = question->store && !question->claims;
-            if (repeats && Ask::wasErrorPage(sent)) missing_.insert(question->request);
+void HubRequests::onHttpRequest(HubRequest request) {
+    const HubQuestion& question = questionOf(request);
+    Ask(this, question.name)
+        .tag(question.tag)
+        .spends(question.claims)
+        .orElse([&question] {
+            if (question.failed) question.failed();
         })
-        .thenAny(take);
+        .thenAny([&question](const Json::Value& result) { take(question, result); });
 }

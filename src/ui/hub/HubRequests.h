@@ -1,6 +1,5 @@
 // What the city asks the server. The replies are stored also when the player has left the city meanwhile.
 #pragma once
-#include <set>
 #include <string>
 #include <utility>
 
@@ -33,14 +32,11 @@ public:
 
     /// All that the icons and red dots depend on.
     void sendStartUpRequests();
-    /// Asks again, in all quiet, for what of it got an error page.
-    void askForMissing();
-    void onHttpRequest(HubRequest request, bool again = false);
+    void onHttpRequest(HubRequest request);
 
 private:
     HubRequests() = default;
 
     std::pair<std::string, std::string> claimsCause_;  // the login's token and its last order
     int claims_ = 0;
-    std::set<HubRequest> missing_;
 };

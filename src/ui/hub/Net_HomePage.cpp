@@ -12,6 +12,7 @@
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
 #include "model/wars/GuideTool.h"
+#include "net/AskUntilTold.h"
 #include "net/screens/GetNetDateTool.h"
 #include "net/screens/PVPData.h"
 #include "ui/activities/data/BeneLimitDaily.h"
@@ -110,11 +111,14 @@ bool Net_HomePage::init(bool firstEntry) {
         addPrizeDrawMenu();
         renewDailies();
     }
-    constexpr float kProgressSeconds = 10, kIconSeconds = 60;
-    whileInFront("renewDailies", 1, [this] { renewDailies(); });
-    whileInFront("missing progress", kProgressSeconds,
-                 [] { GetNetDateTool::getInstance()->askForMissing(); });
-    whileInFront("missing icons", kIconSeconds, [] { HubRequests::getInstance()->askForMissing(); });
+    schedule(
+        "renewDailies",
+        [this](float) {
+            if (!isInFront()) return;
+            renewDailies();
+            askUntold();
+        },
+        1, Clock::Real);
     BeneLimitDaily::getInstance()->initTime();
     previousItem();
     return true;
@@ -143,17 +147,7 @@ bool Net_HomePage::isInFront() const {
     return SceneHandler::getInstance()->frontLayer() == this;
 }
 
-void Net_HomePage::whileInFront(const char* timer, float seconds, std::function<void()> act) {
-    schedule(
-        timer,
-        [this, act = std::move(act)](float) {
-            if (isInFront()) act();
-        },
-        seconds, Clock::Real);
-}
-
 void Net_HomePage::renewDailies() {
-    VxActivity::getInstance()->askForMissing();
     if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);

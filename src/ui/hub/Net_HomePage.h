@@ -1,6 +1,5 @@
 // The city, from which every feature is reached.
 #pragma once
-#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
@@ -92,8 +91,6 @@ private:
     void InitHistory();
     /// Lists are asked for anew only then, since open screens hold the old ones.
     bool isInFront() const;
-    /// Acts again and again, but not under another screen.
-    void whileInFront(const char* timer, float seconds, std::function<void()> act);
     /// On a new day, what can be bought and claimed once a day can be again.
     void renewDailies();
     void initControl();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "net/Ask.h"
+#include "net/AskUntilTold.h"
 #include "ui/hub/Net_HomePage.h"
 
 namespace {
@@ -42,7 +42,6 @@ void VxActivity::reset() {
     m_jActStatus = Json::nullValue;
     isClosed_ = false;
     listsEnd_ = Deadline::never();
-    missing_.clear();
 }
 
 bool VxActivity::init() {
@@ -54,32 +53,24 @@ bool VxActivity::init() {
 }
 
 void VxActivity::reloadLists() {
-    missing_.clear();
-    askForList(ActivityList::Activities);
-    askForList(ActivityList::Benefits);
+    askForList(HttpData::create("getAllActivities"), "activities", [this](const Json::Value& result) {
+        loadActivityJson(result);
+        updateAllActivity();
+    });
+    askForList(HttpData::create("getBenefitsList"), "benefits",
+               [this](const Json::Value& result) { loadBenefitJson(result); });
 }
 
-void VxActivity::askForMissing() {
-    for (const auto& [list, retry] : std::map(missing_)) {
-        if (!retry.hasPassed()) continue;
-        missing_.erase(list);
-        askForList(list, true);
-    }
-}
-
-void VxActivity::askForList(ActivityList list, bool again) {
+void VxActivity::askForList(const HttpData& request, const char* list,
+                            std::function<void(const Json::Value&)> load) {
     constexpr int kRetrySeconds = 60;
-    const bool activities = list == ActivityList::Activities;
-    const auto failed = [this, list] { missing_[list] = Deadline::in(kRetrySeconds); };
-    Ask(this, activities ? HttpData::create("getAllActivities") : HttpData::create("getBenefitsList"))
-        .quietly(again)
-        .orElse(failed)
-        .then([this, activities, failed](const Json::Value& result) {
-            if (!memberOf(result, activities ? "activities" : "benefits").isArray()) return failed();
-            activities ? loadActivityJson(result) : loadBenefitJson(result);
-            if (activities) updateAllActivity();
-            Net_HomePage::delegate()->updateState();
-        });
+    askUntilTold(request.name, Ask(this, request), kRetrySeconds,
+                 [list, load = std::move(load)](const Json::Value& result) {
+                     if (!memberOf(result, list).isArray()) return false;
+                     load(result);
+                     Net_HomePage::delegate()->updateState();
+                     return true;
+                 });
 }
 
 bool VxActivity::loadActivityJson(const Json::Value& result) {

@@ -2,6 +2,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -31,8 +32,6 @@ public:
     void reloadLists();
     /// Whether the lists are of an earlier day.
     bool isOutdated() const { return listsEnd_.hasPassed(); }
-    /// Asks again, in all quiet, for a list that didn't come a minute ago.
-    void askForMissing();
 
     // --- Activities and benefits. Each list replaces the last one.
     bool loadActivityJson(const Json::Value& result);
@@ -87,10 +86,9 @@ public:
 private:
     VxActivity() = default;
     /// The last list stays until a reply brings another.
-    void askForList(ActivityList list, bool again = false);
+    void askForList(const HttpData& request, const char* list, std::function<void(const Json::Value&)> load);
     bool hasBenefit(int typeId) const;
 
     bool isClosed_ = false;
     Deadline listsEnd_ = Deadline::never();
-    std::map<ActivityList, Deadline> missing_;  // and when to ask again
 };

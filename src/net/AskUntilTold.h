@@ -1,0 +1,20 @@
+// What the city has to know is asked for until the server tells it.
+#pragma once
+#include <json/json.h>
+
+#include <functional>
+#include <string>
+
+#include "net/Ask.h"
+
+/// Answers whether it could use the "result".
+using UseResult = std::function<bool(const Json::Value& result)>;
+
+/// Sends it, and again by `askUntold` when that many seconds have passed without a result to use. A newer
+/// question of the same name replaces it.
+void askUntilTold(const std::string& name, const Ask& question, int seconds, const UseResult& use);
+/// Asks again, in all quiet, for what is due. The screen in front is the one that may show it: what comes
+/// under another counts as not told.
+void askUntold();
+/// The next account asks for its own.
+void forgetUntold();
