@@ -11,8 +11,8 @@ namespace {
 struct Question {
     std::string name;
     Ask ask;
-    int seconds;
     UseResult use;
+    int seconds;
     Deadline due;
 };
 
@@ -40,8 +40,8 @@ void askAgain(const Question& question) {
 
 }  // namespace
 
-void askUntilTold(const std::string& name, const Ask& ask, int seconds, const UseResult& use) {
-    const Question question{name, ask, seconds, use, {}};
+void askUntilTold(const std::string& name, const Ask& ask, const UseResult& use, int seconds) {
+    const Question question{name, ask, use, seconds, {}};
     untold().erase(name);
     Ask(ask).orElse([question] { askLater(question); }).then([question](const Json::Value& result) {
         if (!question.use(result)) askLater(question);

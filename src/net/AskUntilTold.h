@@ -10,9 +10,9 @@
 /// Answers whether it could use the "result".
 using UseResult = std::function<bool(const Json::Value& result)>;
 
-/// Sends it, and again by `askUntold` when that many seconds have passed without a result to use. A newer
+/// Sends it, and where it brings no result to use, again by `askUntold` after that many seconds. A newer
 /// question of the same name replaces it.
-void askUntilTold(const std::string& name, const Ask& question, int seconds, const UseResult& use);
+void askUntilTold(const std::string& name, const Ask& question, const UseResult& use, int seconds = 60);
 /// Asks again, in all quiet, for what is due. The screen in front is the one that may show it: what comes
 /// under another counts as not told.
 void askUntold();

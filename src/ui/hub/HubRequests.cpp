@@ -206,11 +206,10 @@ bool HubRequests::offersFirstPacks() {
 
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
-    constexpr int kRetrySeconds = 60;
     if (channelStashesOrders()) claimsOldOrders() ? onHttpRequest(LostOrders) : loadActivities();
     for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays}) {
         const HubQuestion& question = questionOf(request);
-        askUntilTold(question.tag, Ask(this, question.name).tag(question.tag), kRetrySeconds,
+        askUntilTold(question.tag, Ask(this, question.name).tag(question.tag),
                      [&question](const Json::Value& result) {
                          take(question, result);
                          return true;

@@ -5,7 +5,7 @@
 #include "base/Deadline.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "net/Ask.h"
+#include "net/AskUntilTold.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/Toast.h"
 #include "ui/payments/packs/BeneLimitLayer.h"
@@ -32,11 +32,16 @@ void BeneLimitDaily::reset() {
 }
 
 bool BeneLimitDaily::init(bool openList) {
-    Ask(this, HttpData::create("getUserTimeLimitBenefitsList"))
-        .then([this, openList](const Json::Value& result) {
+    const HttpData request = HttpData::create("getUserTimeLimitBenefitsList");
+    if (openList)
+        Ask(this, request).then([this](const Json::Value& result) {
             loadJson(result);
-            if (!openList) return;
             isLimitOpen() ? BeneLimitLayer::open() : refuseWith(LL("activitylistisnull"));
+        });
+    else
+        askUntilTold(request.name, Ask(this, request), [this](const Json::Value& result) {
+            loadJson(result);
+            return true;
         });
     return true;
 }

@@ -63,14 +63,12 @@ void VxActivity::reloadLists() {
 
 void VxActivity::askForList(const HttpData& request, const char* list,
                             std::function<void(const Json::Value&)> load) {
-    constexpr int kRetrySeconds = 60;
-    askUntilTold(request.name, Ask(this, request), kRetrySeconds,
-                 [list, load = std::move(load)](const Json::Value& result) {
-                     if (!memberOf(result, list).isArray()) return false;
-                     load(result);
-                     Net_HomePage::delegate()->updateState();
-                     return true;
-                 });
+    askUntilTold(request.name, Ask(this, request), [list, load = std::move(load)](const Json::Value& result) {
+        if (!memberOf(result, list).isArray()) return false;
+        load(result);
+        Net_HomePage::delegate()->updateState();
+        return true;
+    });
 }
 
 bool VxActivity::loadActivityJson(const Json::Value& result) {
