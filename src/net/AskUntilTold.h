@@ -13,8 +13,8 @@ using UseResult = std::function<bool(const Json::Value& result)>;
 /// Sends it, and where it brings no result to use, again by `askUntold` after that many seconds. A newer
 /// question of the same name replaces it.
 void askUntilTold(const std::string& name, const Ask& question, const UseResult& use, int seconds = 60);
-/// Asks again, in all quiet, for what is due. The screen in front is the one that may show it: what comes
-/// under another counts as not told.
+/// Asks again, in all quiet, for what is due. A reply that finds another screen in front counts as none: the
+/// guide of a new player, for one, must not start over it.
 void askUntold();
 /// The next account asks for its own.
 void forgetUntold();

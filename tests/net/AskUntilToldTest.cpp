@@ -1,0 +1,47 @@
+#include "net/AskUntilTold.h"
+
+#include <gtest/gtest.h>
+
+#include "base/Deadline.h"
+#include "support/OnlineStage.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
+
+namespace {
+
+constexpr int kSeconds = 10;
+
+void reply() {
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return !Ask::isUnderWay("news"); }));
+}
+
+TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
+    OnlineStage stage;
+    stage.server.handle("news", {"gameToken", [](const Call&) { return Json::Value(Json::objectValue); }});
+    stage.server.misbehave("news", Fault::UnknownRequest, 2);
+    const engine::Ref<VxLayer> city = VxLayer::create(), other = VxLayer::create();
+    SceneHandler::getInstance()->addFuncLayer(city);
+    int told = 0;
+    const UseResult use = [&told](const Json::Value&) { return ++told > 0; };
+
+    askUntilTold("news", Ask(city, "news"), use, kSeconds);
+    reply();
+    askUntold();
+    EXPECT_FALSE(Ask::isUnderWay("news")) << "too early";
+    for (const bool isCovered : {false, true, false}) {
+        EXPECT_EQ(told, 0);
+        Deadline::skip(kSeconds);
+        askUntold();
+        if (isCovered) SceneHandler::getInstance()->addFuncLayer(other);
+        reply();
+        if (isCovered) other->removeFromParent();
+    }
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u) << "of the first";
+
+    Deadline::skip(kSeconds);
+    askUntold();
+    EXPECT_FALSE(Ask::isUnderWay("news"));
+    EXPECT_EQ(stage.server.received("news"), 4);
+}
+
+}  // namespace
