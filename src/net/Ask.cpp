@@ -106,7 +106,8 @@ void Ask::forgetAll() {
 
 bool Ask::send(Wanted wanted, Take take) {
     if (request_.afterDoubt == AfterDoubt::LoadPlayer && isUnderWay(tag_)) return false;
-    if (wanted == Wanted::Reply && request_.refusals == Refusals::Shown) request_.refusals = Refusals::Kept;
+    if (wanted == Wanted::Reply && (request_.refusals == Refusals::Shown || request_.isQuiet))
+        request_.refusals = Refusals::Kept;
     wanted_ = wanted;
     take_ = std::move(take);
     GameRequest request = std::move(request_);

@@ -64,7 +64,7 @@ public:
     /// Gets the "result" of a success whatever it is, null too.
     bool thenAny(Take take) && { return send(Wanted::Any, std::move(take)); }
     /// Gets the whole reply, a refusal's too, which then shows no message by itself (that of an HttpData
-    /// does).
+    /// does, unless it asks `quietly`).
     bool thenReply(Take take) && { return send(Wanted::Reply, std::move(take)); }
 
     /// Whether a request with this tag is unanswered or waits in the retry box.

@@ -10,8 +10,8 @@ namespace {
 
 constexpr int kSeconds = 10;
 
-void reply() {
-    EXPECT_TRUE(OnlineStage::stepUntil([] { return !Ask::isUnderWay("news"); }));
+void reply(const char* request = "news") {
+    EXPECT_TRUE(OnlineStage::stepUntil([=] { return !Ask::isUnderWay(request); }));
 }
 
 TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
@@ -42,6 +42,23 @@ TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
     askUntold();
     EXPECT_FALSE(Ask::isUnderWay("news"));
     EXPECT_EQ(stage.server.received("news"), 4);
+}
+
+TEST(AskUntilTold, ARefusalIsShownOnce) {
+    constexpr const char* kLists = "getAllActivities";
+    OnlineStage stage;
+    stage.server.misbehave(kLists, Fault::Refuse, 2);
+    const engine::Ref<VxLayer> city = VxLayer::create();
+    SceneHandler::getInstance()->addFuncLayer(city);
+    askUntilTold(
+        kLists, Ask(city, HttpData::create(kLists)), [](const Json::Value&) { return true; }, kSeconds);
+    reply(kLists);
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
+    Deadline::skip(kSeconds);
+    askUntold();
+    reply(kLists);
+    EXPECT_EQ(stage.server.received(kLists), 2);
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
 }
 
 }  // namespace
