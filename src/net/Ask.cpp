@@ -65,8 +65,8 @@ Ask&& Ask::insists() && {
     return std::move(*this);
 }
 
-Ask&& Ask::quietly(bool really) && {
-    request_.isQuiet = really;
+Ask&& Ask::quietly() && {
+    request_.isQuiet = true;
     return std::move(*this);
 }
 

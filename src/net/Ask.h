@@ -35,6 +35,7 @@ public:
 
     /// Tells requests of one name apart, or makes one kind of several names; without it the name does.
     Ask&& tag(std::string tag) &&;
+    const std::string& tag() const { return tag_; }
     /// The reply brings what the server has booked. It is booked here too, so the asker is kept for it when
     /// its screen closes; what opens a next screen asks whether it `isRunning`.
     Ask&& books() &&;
@@ -46,7 +47,7 @@ public:
     Ask&& insists() &&;
     /// It repeats by itself, or failing changes nothing for the player: an error page fails it at once, with
     /// neither box nor toast.
-    Ask&& quietly(bool really = true) &&;
+    Ask&& quietly() &&;
     /// Runs instead of the others, and of the server's message, when it is refused after a try that may have
     /// been booked.
     Ask&& ifBookedBefore(std::function<void()> booked) &&;

@@ -1,6 +1,7 @@
 #include "net/AskUntilTold.h"
 
 #include <map>
+#include <string>
 
 #include "app/SceneHandler.h"
 #include "base/Deadline.h"
@@ -9,13 +10,13 @@
 namespace {
 
 struct Question {
-    std::string name;
     Ask ask;
     UseResult use;
     int seconds;
     Deadline due;
 };
 
+/// By tag.
 std::map<std::string, Question>& untold() {
     static auto& questions = *new std::map<std::string, Question>;
     return questions;
@@ -23,7 +24,7 @@ std::map<std::string, Question>& untold() {
 
 void askLater(Question question) {
     question.due = Deadline::in(question.seconds);
-    untold().insert_or_assign(question.name, question);
+    untold().insert_or_assign(question.ask.tag(), question);
 }
 
 void askAgain(const Question& question) {
@@ -40,18 +41,18 @@ void askAgain(const Question& question) {
 
 }  // namespace
 
-void askUntilTold(const std::string& name, const Ask& ask, const UseResult& use, int seconds) {
-    const Question question{name, ask, use, seconds, {}};
-    untold().erase(name);
+void askUntilTold(const Ask& ask, const UseResult& use, int seconds) {
+    const Question question{ask, use, seconds, {}};
+    untold().erase(ask.tag());
     Ask(ask).orElse([question] { askLater(question); }).then([question](const Json::Value& result) {
         if (!question.use(result)) askLater(question);
     });
 }
 
 void askUntold() {
-    for (const auto& [name, question] : std::map(untold())) {
+    for (const auto& [tag, question] : std::map(untold())) {
         if (!question.due.hasPassed()) continue;
-        untold().erase(name);
+        untold().erase(tag);
         askAgain(question);
     }
 }

@@ -3,7 +3,6 @@
 #include <json/json.h>
 
 #include <functional>
-#include <string>
 
 #include "net/Ask.h"
 
@@ -11,8 +10,8 @@
 using UseResult = std::function<bool(const Json::Value& result)>;
 
 /// Sends it, and where it brings no result to use, again by `askUntold` after that many seconds. A newer
-/// question of the same name replaces it.
-void askUntilTold(const std::string& name, const Ask& question, const UseResult& use, int seconds = 60);
+/// question with the same tag replaces it.
+void askUntilTold(const Ask& ask, const UseResult& use, int seconds = 60);
 /// Asks again, in all quiet, for what is due. A reply that finds another screen in front counts as none: the
 /// guide of a new player, for one, must not start over it.
 void askUntold();

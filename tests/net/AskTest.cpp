@@ -193,7 +193,7 @@ TEST_P(AskTest, WhatIsGivenUpSaysSoUnlessItWasAskedQuietly) {
     for (const auto& [page, isQuiet] : {std::pair{Fault::BadGateway, true}, {Fault::UnknownRequest, false}}) {
         heard.clear();
         stage.server.misbehave("duihuan", page);
-        exchange("a").quietly(isQuiet).then(note("a"));
+        (isQuiet ? exchange("a").quietly() : exchange("a")).then(note("a"));
         EXPECT_TRUE(isCovered());
         settle();
         EXPECT_THAT(heard, ElementsAre("failed"));

@@ -23,7 +23,7 @@ TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
     int told = 0;
     const UseResult use = [&told](const Json::Value&) { return ++told > 0; };
 
-    askUntilTold("news", Ask(city, "news"), use, kSeconds);
+    askUntilTold(Ask(city, "news"), use, kSeconds);
     reply();
     askUntold();
     EXPECT_FALSE(Ask::isUnderWay("news")) << "too early";
@@ -51,7 +51,7 @@ TEST(AskUntilTold, ARefusalIsShownOnce) {
     const engine::Ref<VxLayer> city = VxLayer::create();
     SceneHandler::getInstance()->addFuncLayer(city);
     askUntilTold(
-        kLists, Ask(city, HttpData::create(kLists)), [](const Json::Value&) { return true; }, kSeconds);
+        Ask(city, HttpData::create(kLists)), [](const Json::Value&) { return true; }, kSeconds);
     reply(kLists);
     EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
     Deadline::skip(kSeconds);

@@ -77,11 +77,11 @@ GetNetDateTool* GetNetDateTool::getInstance() {
 }
 
 void GetNetDateTool::GetMapStarInfo() {
-    askUntilTold("getMapInfo", Ask(this, "getMapInfo"), loadProgress, kRetrySeconds);
+    askUntilTold(Ask(this, "getMapInfo"), loadProgress, kRetrySeconds);
 }
 
 void GetNetDateTool::SendRomanceOpenData() {
-    askUntilTold("getUserPlotScript", Ask(this, "getUserPlotScript"), loadScenarios, kRetrySeconds);
+    askUntilTold(Ask(this, "getUserPlotScript"), loadScenarios, kRetrySeconds);
 }
 
 void GetNetDateTool::SendSweepDate(int warId, int type, EventDelegate* delegate) {

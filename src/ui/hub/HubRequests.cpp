@@ -207,14 +207,16 @@ bool HubRequests::offersFirstPacks() {
 void HubRequests::sendStartUpRequests() {
     using enum HubRequest;
     if (channelStashesOrders()) claimsOldOrders() ? onHttpRequest(LostOrders) : loadActivities();
-    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays}) {
-        const HubQuestion& question = questionOf(request);
-        askUntilTold(question.tag, Ask(this, question.name).tag(question.tag),
-                     [&question](const Json::Value& result) {
-                         take(question, result);
-                         return true;
-                     });
-    }
+    for (const HubRequest request : {FirstPacks, VipLevel, PrizeDraw, ActivityWars, Letters, SevenDays})
+        keepAsking(request);
+}
+
+void HubRequests::keepAsking(HubRequest request) {
+    const HubQuestion& question = questionOf(request);
+    askUntilTold(Ask(this, question.name).tag(question.tag), [&question](const Json::Value& result) {
+        take(question, result);
+        return true;
+    });
 }
 
 void HubRequests::onHttpRequest(HubRequest request) {

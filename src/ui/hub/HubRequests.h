@@ -32,6 +32,9 @@ public:
 
     /// All that the icons and red dots depend on.
     void sendStartUpRequests();
+    /// One of those, until the server tells it.
+    void keepAsking(HubRequest request);
+    /// What the player asks for.
     void onHttpRequest(HubRequest request);
 
 private:

@@ -151,7 +151,7 @@ void Net_HomePage::renewDailies() {
     if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);
-    HubRequests::getInstance()->onHttpRequest(HubRequest::SevenDays);
+    HubRequests::getInstance()->keepAsking(HubRequest::SevenDays);
 }
 
 void Net_HomePage::initControl() {

@@ -49,5 +49,5 @@ void leaveSeason(const Json::Value& result) {
     SceneHandler::getInstance()->removeFuncLayer();
     Net_HomePage::open(false);
     // The rest of a season's fund comes by mail.
-    HubRequests::getInstance()->onHttpRequest(HubRequest::Letters);
+    HubRequests::getInstance()->keepAsking(HubRequest::Letters);
 }

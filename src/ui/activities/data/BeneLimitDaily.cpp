@@ -39,7 +39,7 @@ bool BeneLimitDaily::init(bool openList) {
             isLimitOpen() ? BeneLimitLayer::open() : refuseWith(LL("activitylistisnull"));
         });
     else
-        askUntilTold(request.name, Ask(this, request), [this](const Json::Value& result) {
+        askUntilTold(Ask(this, request), [this](const Json::Value& result) {
             loadJson(result);
             return true;
         });

@@ -63,7 +63,7 @@ void VxActivity::reloadLists() {
 
 void VxActivity::askForList(const HttpData& request, const char* list,
                             std::function<void(const Json::Value&)> load) {
-    askUntilTold(request.name, Ask(this, request), [list, load = std::move(load)](const Json::Value& result) {
+    askUntilTold(Ask(this, request), [list, load = std::move(load)](const Json::Value& result) {
         if (!memberOf(result, list).isArray()) return false;
         load(result);
         Net_HomePage::delegate()->updateState();

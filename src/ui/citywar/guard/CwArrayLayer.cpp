@@ -7,7 +7,6 @@
 #include "ui/challenges/guards/SelectGuradActorTableView.h"
 #include "ui/citywar/MapParts.h"
 #include "ui/kit/Figure.h"
-#include "ui/kit/FullSize.h"
 #include "ui/kit/TapSprite.h"
 
 using namespace engine;

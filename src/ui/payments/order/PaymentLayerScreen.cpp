@@ -1,5 +1,4 @@
 #include "ui/kit/Button.h"
-#include "ui/kit/FullSize.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 #include "ui/payments/order/PaymentLayer.h"
 #include "ui/payments/order/PaymentNotice.h"
