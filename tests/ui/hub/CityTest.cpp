@@ -147,18 +147,23 @@ TEST_F(City, OnlyThePaidFirstRechargeHidesItsIcon) {
     EXPECT_FALSE(shows("icon21.png"));
 }
 
-TEST_F(City, ALimitedPackGoesThoughItsTimeRanOutDuringABattle) {
-    answer("getUserTimeLimitBenefitsList", R"({"benefitsIAPList": [{"id": 7, "maxNum": 1}]})");
-    answer("getUserFirstTimeLimitBenefitsList", R"({"benefitsIAP": {"remainTime": 90}})");
-    enter();
-    EXPECT_TRUE(shows("icon20_4.png"));
-    SceneHandler::getInstance()->removeFuncLayer();
-    answer("getUserTimeLimitBenefitsList", "{}");
-    answer("getUserFirstTimeLimitBenefitsList", "{}");
-    enter(false);
-    StartedGame::frames(150);
-    settle();
-    EXPECT_FALSE(shows("icon20_4.png"));
+TEST_F(City, ALimitedPackGoesThoughItsTimeRanOutInABattleOrOnTheWayThere) {
+    for (const char* const left :
+         {R"({"benefitsIAP": {"remainTime": 90}})", R"({"benefitsIAP": {"remainTime": 2}})"}) {
+        answer("getUserTimeLimitBenefitsList", R"({"benefitsIAPList": [{"id": 7, "maxNum": 1}]})");
+        answer("getUserFirstTimeLimitBenefitsList", left);
+        enter();
+        EXPECT_TRUE(shows("icon20_4.png"));
+        SceneHandler::getInstance()->addFuncLayer(VxLayer::create());
+        StartedGame::frames(300);
+        SceneHandler::getInstance()->removeFuncLayer();
+        answer("getUserTimeLimitBenefitsList", "{}");
+        answer("getUserFirstTimeLimitBenefitsList", "{}");
+        enter(false);
+        StartedGame::frames(150);
+        settle();
+        EXPECT_FALSE(shows("icon20_4.png")) << left;
+    }
 }
 
 TEST_F(City, StaminaRecoversPointByPoint) {

@@ -1,7 +1,5 @@
 #include "ui/activities/data/BeneLimitDaily.h"
 
-#include <utility>
-
 #include "base/Deadline.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -29,6 +27,7 @@ BeneLimitDaily* BeneLimitDaily::getInstance() {
 void BeneLimitDaily::reset() {
     clearActivity();
     remainTime_ = 0;
+    hadTime_ = false;
 }
 
 bool BeneLimitDaily::init(bool openList) {
@@ -50,16 +49,18 @@ bool BeneLimitDaily::initTime() {
     // A hub that is being built asks too, before it is in the scene.
     if (!isLimitOpen() || !history->homePage) return true;
     Ask(this, HttpData::create("getUserFirstTimeLimitBenefitsList")).then([this](const Json::Value& result) {
-        // The hub asks for the packs that are left, also where the time ran out during a battle.
-        const bool counted = std::exchange(remainTime_, 0) > 0;
+        remainTime_ = 0;
         takeMember(remainTime_, memberOf(result, "benefitsIAP"), "remainTime");
-        if (counted || remainTime_ > 0) Net_HomePage::delegate()->nextItem();
+        hadTime_ |= remainTime_ > 0;
+        // Once it is over, the hub asks for the packs that are left.
+        if (hadTime_) Net_HomePage::delegate()->nextItem();
     });
     return true;
 }
 
 void BeneLimitDaily::loadJson(const Json::Value& result) {
     clearActivity();
+    hadTime_ = false;
     for (const Json::Value& json : listOf(memberOf(result, "benefitsIAPList"))) append(limitedPackOf(json));
     announcePacks();
 }

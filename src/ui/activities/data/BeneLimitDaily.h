@@ -38,4 +38,5 @@ private:
     void announcePacks();
 
     int remainTime_ = 0;
+    bool hadTime_ = false;  // since the packs were listed
 };
