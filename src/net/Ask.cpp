@@ -65,6 +65,11 @@ Ask&& Ask::insists() && {
     return std::move(*this);
 }
 
+Ask&& Ask::comesAgain() && {
+    request_.comesAgain = true;
+    return std::move(*this);
+}
+
 Ask&& Ask::quietly() && {
     request_.isQuiet = true;
     return std::move(*this);

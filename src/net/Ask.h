@@ -45,6 +45,8 @@ public:
     /// It tells the server what must not get lost, and is sent again until that answers. A refusal after a
     /// first try that may have been booked loads the player's state anew.
     Ask&& insists() &&;
+    /// It is sent again by itself later: no toast says that it was given up.
+    Ask&& comesAgain() &&;
     /// It repeats by itself, or failing changes nothing for the player: an error page fails it at once, with
     /// neither box nor toast.
     Ask&& quietly() &&;

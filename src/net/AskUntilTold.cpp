@@ -44,9 +44,12 @@ void askAgain(const Question& question) {
 void askUntilTold(const Ask& ask, const UseResult& use, int seconds) {
     const Question question{ask, use, seconds, {}};
     untold().erase(ask.tag());
-    Ask(ask).orElse([question] { askLater(question); }).then([question](const Json::Value& result) {
-        if (!question.use(result)) askLater(question);
-    });
+    Ask(ask)
+        .comesAgain()
+        .orElse([question] { askLater(question); })
+        .then([question](const Json::Value& result) {
+            if (!question.use(result)) askLater(question);
+        });
 }
 
 void askUntold() {

@@ -96,7 +96,7 @@ void RequestLine::take(const Kept& request, const HttpResponse& response) {
     const bool isErrorPage = reply.isNull() && response.status != -1;
     const bool isQuiet = request->isQuiet || request->isSilent;
     if (isErrorPage && (isQuiet || isHopeless(*request, response.status))) {
-        if (!isQuiet) refuseWith(LL("httpreqagain"));
+        if (!isQuiet && !request->comesAgain) refuseWith(LL("httpreqagain"));
         return request->answered({false, Json::objectValue, response});
     }
     request->hadErrorPage |= isErrorPage;

@@ -38,8 +38,9 @@ struct GameRequest {
     std::function<void()> bookedBefore = {};
     AfterDoubt afterDoubt = AfterDoubt::SendAgain;
     Refusals refusals = Refusals::Shown;
-    bool isQuiet = false;   ///< an error page fails it at once, and shows nothing
-    bool isSilent = false;  ///< nor are touches held back
+    bool comesAgain = false;  ///< given up for now, it needs no word
+    bool isQuiet = false;     ///< an error page fails it at once, and shows nothing
+    bool isSilent = false;    ///< nor are touches held back
 };
 
 class RequestLine {

@@ -36,7 +36,7 @@ TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
         if (isCovered) other->removeFromParent();
     }
     EXPECT_EQ(told, 1);
-    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u) << "of the first";
+    EXPECT_TRUE(OnlineStage::shown<GlobalPrompt>().empty());
 
     Deadline::skip(kSeconds);
     askUntold();
