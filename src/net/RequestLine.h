@@ -38,7 +38,7 @@ struct GameRequest {
     std::function<void()> bookedBefore = {};
     AfterDoubt afterDoubt = AfterDoubt::SendAgain;
     Refusals refusals = Refusals::Shown;
-    bool comesAgain = false;  ///< given up for now, it needs no word
+    bool comesAgain = false;  ///< no toast says that it was given up
     bool isQuiet = false;     ///< an error page fails it at once, and shows nothing
     bool isSilent = false;    ///< nor are touches held back
 };
