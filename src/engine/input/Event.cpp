@@ -59,7 +59,7 @@ struct EventDispatcher::State {
     Touch touch;  // the last one
     bool fingerDown = false;
     std::vector<Target> claimers;
-    int taps = 0;
+    int taps = 0, frames = 0;
     bool stayed = false;  ///< the finger, in its place: else it made no tap
     bool tookExit = false;
 
@@ -254,7 +254,9 @@ bool EventDispatcher::isStray(Vec2 point) const {
 
 void EventDispatcher::frameShown(float seconds) {
     constexpr float kSecondsToSee = 0.25f;
+    const int lastFrame = state_->frames++;
     state_->look([&](TouchListener& listener) {
+        if (std::exchange(listener.lastFrame_, state_->frames) != lastFrame) listener.secondsSeen_ = 0;
         if (listener.lastTap_ == state_->taps) return;
         const float before = std::exchange(listener.secondsSeen_, listener.secondsSeen_ + seconds);
         if (before >= kSecondsToSee) listener.wasThereFor(state_->taps);

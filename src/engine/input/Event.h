@@ -63,7 +63,8 @@ private:
     Cover cover_ = Cover::Screen;
     const Node* node_ = nullptr;
     int lastTap_ = 0;        // that it was there for
-    float secondsSeen_ = 0;  // since then
+    int lastFrame_ = 0;      // that showed it
+    float secondsSeen_ = 0;  // without a break, since that tap
 };
 
 /// A listener that calls the target's own `onTouchBegan`, `onTouchMoved`, `onTouchEnded` and

@@ -251,8 +251,8 @@ TEST_F(EventTest, PagesAreTappedAwayAtOnceAndVeilsDontCount) {
         PlainStage::frames();
         EXPECT_EQ(tap(), line);
         talk->removeFromParent();
+        PlainStage::frames(12);  // the battle shows for a moment
     }
-    PlainStage::frames();
     EXPECT_EQ(tap(), "") << "a tap too many doesn't get into the battle";
     PlainStage::frames(20);
     EXPECT_EQ(tap(), "battle");
