@@ -15,6 +15,7 @@
 #include "net/ITools.h"
 #include "net/ServerReply.h"
 #include "ui/kit/Toast.h"
+#include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/PopLayer.h"
 
 using namespace engine;
@@ -96,7 +97,7 @@ void RequestLine::take(const Kept& request, const HttpResponse& response) {
     const bool isErrorPage = reply.isNull() && response.status != -1;
     const bool isQuiet = request->isQuiet || request->isSilent;
     if (isErrorPage && (isQuiet || isHopeless(*request, response.status))) {
-        if (!isQuiet && !request->comesAgain) refuseWith(LL("httpreqagain"));
+        if (!isQuiet && !request->comesAgain) tellGivenUp();
         return request->answered({false, Json::objectValue, response});
     }
     request->hadErrorPage |= isErrorPage;
@@ -113,6 +114,10 @@ bool RequestLine::isHopeless(const Sent& request, int status) const {
     if (status == kUnknownRequest) return true;
     return request.afterDoubt == AfterDoubt::SendAgain && request.hadErrorPage &&
            answers_ != request.answersBefore;
+}
+
+void RequestLine::tellGivenUp() {
+    if (!givenUp_ || !givenUp_->isRunning()) givenUp_ = showToast(LL("httpreqagain"), false);
 }
 
 void RequestLine::takeReply(const Kept& request, const HttpResponse& response, Json::Value reply) {

@@ -11,6 +11,7 @@
 #include "engine/scene/Object.h"
 #include "engine/services/Http.h"
 
+class GlobalPrompt;
 class PopLayer;
 
 /// A request until it is answered for good.
@@ -68,6 +69,8 @@ private:
     void takeReply(const Kept& request, const engine::HttpResponse& response, Json::Value reply);
     /// Whether an error page is as good as a refusal, so that the player can go on.
     bool isHopeless(const Sent& request, int status) const;
+    /// One toast speaks for all that is given up while it shows.
+    void tellGivenUp();
     void lose(const Kept& request, bool mayBeBooked);
     bool isPaymentInDoubt() const;
     void sendLostAgain();
@@ -75,6 +78,7 @@ private:
     std::deque<Kept> payments_;  // the first is under way: a reply tells balances, so they mustn't cross
     std::vector<Kept> lost_;     // they wait for the player, who confirms one box for all
     engine::WeakRef<PopLayer> box_;
+    engine::WeakRef<GlobalPrompt> givenUp_;
     int session_ = 0;  // counts up when all is forgotten
     int answers_ = 0;  // that the game server has given to anything
 };

@@ -202,6 +202,18 @@ TEST_P(AskTest, WhatIsGivenUpSaysSoUnlessItWasAskedQuietly) {
     }
 }
 
+TEST_P(AskTest, WhatIsGivenUpTogetherSaysSoOnce) {
+    const auto toastsAfter = [this](int requests) {
+        stage.server.misbehave("duihuan", Fault::UnknownRequest, requests);
+        for (; requests > 0; --requests) exchange("a").then(note("a"));
+        settle();
+        return OnlineStage::shown<GlobalPrompt>().size();
+    };
+    EXPECT_EQ(toastsAfter(3), 1u);
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<GlobalPrompt>().empty(); }));
+    EXPECT_EQ(toastsAfter(1), 1u);
+}
+
 TEST_P(AskTest, AnOutageIsNoFailure) {
     for (const char* name : {"duihuan", "getVipLv"}) stage.server.misbehave(name, Fault::BadGateway, 3);
     exchange("a").then(note("a"));

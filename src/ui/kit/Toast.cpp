@@ -7,8 +7,10 @@
 #include "model/state/History.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 
-void showToast(const std::string& text, bool positive) {
-    engine::Director::instance().scene()->addChild(GlobalPrompt::create(text, positive), SceneDepths::Toasts);
+GlobalPrompt* showToast(const std::string& text, bool positive) {
+    GlobalPrompt* const toast = GlobalPrompt::create(text, positive);
+    engine::Director::instance().scene()->addChild(toast, SceneDepths::Toasts);
+    return toast;
 }
 
 void refuseWith(const std::string& text) {

@@ -2,8 +2,10 @@
 #pragma once
 #include <string>
 
+class GlobalPrompt;
+
 /// `positive` for good news.
-void showToast(const std::string& text, bool positive);
+GlobalPrompt* showToast(const std::string& text, bool positive);
 
 /// Says why nothing happens, or what went wrong.
 void refuseWith(const std::string& text);
