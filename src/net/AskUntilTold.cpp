@@ -1,5 +1,6 @@
 #include "net/AskUntilTold.h"
 
+#include <algorithm>
 #include <map>
 #include <string>
 
@@ -27,6 +28,13 @@ void askLater(Question question) {
     untold().insert_or_assign(question.ask.tag(), question);
 }
 
+/// For what the server will hardly tell soon.
+Question withLongerWait(Question question) {
+    constexpr int kLongestWait = 300;
+    question.seconds = std::min(question.seconds * 2, kLongestWait);
+    return question;
+}
+
 void askAgain(const Question& question) {
     const auto* const screen = SceneHandler::getInstance()->frontLayer();
     Ask(question.ask)
@@ -35,7 +43,9 @@ void askAgain(const Question& question) {
         .thenReply([question, screen](const Json::Value& reply) {
             const Json::Value& result = memberOf(reply, "result");
             const bool isInFront = SceneHandler::getInstance()->frontLayer() == screen;
-            if (!isInFront || !result.isObject() || !question.use(result)) askLater(question);
+            if (isInFront && result.isObject() && question.use(result)) return;
+            const bool isRefusal = !result.isObject() && !Ask::wasErrorPage(reply);
+            askLater(isRefusal ? withLongerWait(question) : question);
         });
 }
 

@@ -9,8 +9,8 @@
 /// Answers whether it could use the "result".
 using UseResult = std::function<bool(const Json::Value& result)>;
 
-/// Sends it, and where it brings no result to use, again by `askUntold` after that many seconds. A newer
-/// question with the same tag replaces it.
+/// Sends it, and where it brings no result to use, again by `askUntold` after that many seconds. Each further
+/// refusal doubles them, up to five minutes. A newer question with the same tag replaces it.
 void askUntilTold(const Ask& ask, const UseResult& use, int seconds = 60);
 /// Asks again, in all quiet, for what is due. A reply that finds another screen in front counts as none: the
 /// guide of a new player, for one, must not start over it.

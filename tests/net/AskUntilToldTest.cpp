@@ -61,4 +61,25 @@ TEST(AskUntilTold, ARefusalIsShownOnce) {
     EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
 }
 
+TEST(AskUntilTold, EachFurtherRefusalDoublesTheWaitAndAnErrorPageDoesNot) {
+    constexpr std::pair<Fault::Kind, int> kWaits[] = {{Fault::Refuse, 60},          {Fault::Refuse, 120},
+                                                      {Fault::UnknownRequest, 120}, {Fault::Refuse, 240},
+                                                      {Fault::Refuse, 300},         {Fault::Refuse, 300}};
+    OnlineStage stage;
+    stage.server.handle("news", {"gameToken", [](const Call&) { return Json::Value(Json::objectValue); }});
+    const engine::Ref<VxLayer> city = VxLayer::create();
+    SceneHandler::getInstance()->addFuncLayer(city);
+    for (int asked = 0; const auto& [answer, wait] : kWaits) {
+        stage.server.misbehave("news", answer);
+        if (asked == 0) askUntilTold(Ask(city, "news"), [](const Json::Value&) { return true; });
+        askUntold();
+        reply();
+        EXPECT_EQ(stage.server.received("news"), ++asked);
+        Deadline::skip(wait - 30);
+        askUntold();
+        EXPECT_FALSE(Ask::isUnderWay("news")) << "after question " << asked;
+        Deadline::skip(30);
+    }
+}
+
 }  // namespace
