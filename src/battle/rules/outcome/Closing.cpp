@@ -44,10 +44,13 @@ void callForOwnRevenge(Resolution& r) {
         r.ai.seid838Marks[r.actor.actorId] = first->actorId;
 }
 
-/// Once a round, in the player's turn.
+/// Once a round, in the player's turn. A comrade to whom a blow was passed on is no kill.
 void recoverAfterKill(Resolution& r) {
     if (history->actionSide != Sides::Own || r.actor.seid809Round >= history->GetCurRound()) return;
-    const auto kills = [&r](const ActionSingleGain& entry) { return entry.actor && r.action.fells(entry); };
+    const auto kills = [&r](const ActionSingleGain& entry) {
+        return entry.actor && r.action.fells(entry) &&
+               !(entry.isExtraEntry && entry.actor->isSameCamp(&r.actor));
+    };
     if (!r.actor.isHadSpecial(Traits::KillRecovery) || std::ranges::none_of(r.action.targets, kills)) return;
     r.actor.seid809Round = history->GetCurRound();
     const TraitParams& percents = r.actor.getSpecialMap(Traits::KillRecovery);

@@ -74,6 +74,22 @@ TEST(Closing, SettlesHp) {
              d.give(d.hero, Traits::KillRecovery, {10, 50});
          },
          "foe miss 0"},
+        {"nor is it one when a comrade falls by a diverted blow",
+         [](Duel& d) {
+             d.setHp(d.hero, 50);
+             d.setHp(d.enlist(1, 0, 1, 2), 10);
+             d.foe.divertPercent = 25;
+             d.give(d.hero, Traits::KillRecovery, {10, 50});
+         },
+         "foe -30, comrade -10"},
+        {"but it is when the hero strikes him down himself",
+         [](Duel& d) {
+             d.setHp(d.hero, 50);
+             d.setHp(d.enlist(1, 0, 1, 2), 10);
+             d.addEntry(d.comrade, -10);
+             d.give(d.hero, Traits::KillRecovery, {10, 50});
+         },
+         "foe -40, comrade -10 | self +10"},
         {"once a round",
          [](Duel& d) {
              d.setHp(d.hero, 50);
