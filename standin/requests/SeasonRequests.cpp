@@ -293,6 +293,7 @@ Json::Value settleSeasonWin(const Call& call, int score) {
             call.player().record<WarProgress>().codes[warId].insert(codes.begin(), codes.end());
     if (!part.bestScores.contains(city.id))
         call.player().grantForShow(goodsOf(city.row["first_reward"]), result);
+    call.player().tellCurrencies(result);  // not those of the army
     // Whoever is still inside when it has ended goes on without points.
     part.bestScores[city.id] =
         std::max(part.bestScores[city.id], season.isRunning(call.world.clock) ? score : 0);

@@ -361,6 +361,22 @@ TEST_F(SeasonTest, OnlyWhoFoughtIsPaidAndThenHeIsFree) {
     EXPECT_EQ(ofSeason("joinSeasonWar", seasons()["seasonWarList"][0]["id"].asInt())["isTrue"], 1);
 }
 
+TEST_F(SeasonTest, AnotherWinInACityTellsThePlayersOwnPurse) {
+    fightInSeason("fengyuan", 700);
+    ask("getUserAllScriptData", SignedRequest().add("gameToken", token).add("reGet", 0));
+    SignedRequest win;
+    win.add("gameToken", token).add("warID", 2701).add("win", 1);
+    for (const char* list : {"consume", "special", "star"}) win.addJson(list, "[]");
+    for (const char* figure : {"times", "round"}) win.add(figure, 5);
+    win.addJson("heroes", "[1]").add("reason", 0).addJson("modifyRecord", "{}");
+    for (const char* figure : {"max_atk", "max_int", "max_hurt"}) win.add(figure, 5);
+    win.addJson("quit_hero_list", "[]").addJson("eliteSeaonScore", "{}");
+    const Json::Value told = ask("seasonWarEnd", win);
+    const int gold = server->withWorld(
+        [](World& world) { return world.accountNamed("fengyuan").player.count(GoodsIds::Gold); });
+    EXPECT_EQ(told["gold"], gold);
+}
+
 TEST_F(SeasonTest, WhoMadeNothingOfItOrNeverClaimsIsFreeInTime) {
     fightInSeason("youxia", 0);
     const int season = fightInSeason("fengyuan", 700);
