@@ -111,7 +111,7 @@ struct Settling {
     void bookWin() {
         const Tables& tables = call.world.tables;
         const War& war = victory.war;
-        goods = war.spoils();
+        if (war.mode != BattleModes::Mirror || call.world.rules > Rules::BareMirror) goods = war.spoils();
         if (!progress.won.contains(war.id)) addTo(goods, firstLoot(tables, war));
         const auto earnedBefore = earnedRows(tables, war, progress);
         const auto storyRewards = newStoryRewards(tables, victory, progress);

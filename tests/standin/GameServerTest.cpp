@@ -277,7 +277,7 @@ TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
     };
     const auto isFree = [this](int warId) { return isOpen(warId)["isOpen"] == true; };
     login("laojiang");
-    fight({kFirstOfHard});
+    EXPECT_FALSE(fight({kFirstOfHard})["goods"].empty());
     EXPECT_FALSE(isFree(kFirstOfEasy));
     server->control("clock +86400");
     EXPECT_FALSE(isFree(kFirstOfEasy)) << "it would hide the chest that was earned";
@@ -287,6 +287,8 @@ TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
     fight({kSecondOfHard});  // begun yesterday
     EXPECT_TRUE(isFree(kFirstOfHard));
     EXPECT_FALSE(isFree(kFirstOfEasy));
+    server->withWorld([](World& world) { world.rules = Rules::BareMirror; });
+    EXPECT_TRUE(fight({kFirstOfHard})["goods"].empty()) << "when it was played, it paid nothing";
 }
 
 TEST_F(GameServerTest, TheInnBringsAnotherHeroInTwoWeeksWithoutJade) {
