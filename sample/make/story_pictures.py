@@ -1,4 +1,5 @@
-"""The backgrounds of stories. They are drawn from the top left corner, so the narrowest screen shows 640 by 400."""
+"""The backgrounds of stories. They are drawn from the top left corner: the narrowest screen shows 640 by 400, the widest
+934 by 400."""
 import math
 import random
 
@@ -7,11 +8,11 @@ from art.scenery import *
 from art.shapes import save
 from scene.backgrounds import BACKGROUNDS
 
-SIZE = 900, 480
+WIDTH, HEIGHT = 936, 480
 
 
 def under(seed, *colours, clouds=0.4):
-    land = Landscape(*SIZE)
+    land = Landscape(WIDTH, HEIGHT)
     land.sky([(place, rgb(colour)) for place, colour in zip((0, 0.3, 0.55, 1), colours)], seed, clouds, rgb(colours[2]))
     return land
 
@@ -70,7 +71,7 @@ def maple(c, x, y, size, haze):
 def maples():
     land = under(21, "9fb0b0", "e0d2b0", "f3dcae", "e8c396")
     land.ridge(170, 36, rgb("b9a592"), rgb("ecd2a6"), 17, 4, 0.5, 1, 0.35)
-    rows = ((225, "c49a6c", 0.55, 74, range(10, 900, 52)), (275, "9a6a42", 0.28, 130, range(40, 900, 125)),
+    rows = ((225, "c49a6c", 0.55, 74, range(10, WIDTH, 52)), (275, "9a6a42", 0.28, 130, range(40, WIDTH, 125)),
             (370, "5e3624", 0, 300, (50, 600, 830)))
     for base, earth, haze, size, places in rows:
         land.ridge(base, 10, rgb(earth), darker(rgb(earth), 0.15), base, 3, 0.45, 2, 0.4,
@@ -89,12 +90,12 @@ def gorge():
         deck = lambda x: 214 - 16 * math.sin(math.pi * (x - 120) / 420)
         c.set_source_rgb(*rgb("3a2a22"))
         for lift, width in ((0, 7), (17, 2.5)):
-            for x in range(120, 541, 10):
+            for x in range(120, 531, 10):
                 c.line_to(x, deck(x) - lift)
             c.set_line_width(width), c.stroke()
         for x in range(130, 540, 20):
             c.move_to(x, deck(x)), c.line_to(x, deck(x) - 21)
-        for foot, head in ((190, 270), (190, 320), (470, 390), (470, 340)):
+        for foot, head in ((190, 270), (190, 320), (480, 390), (480, 340)):
             c.move_to(foot, 300), c.line_to(head, deck(head))
         c.set_line_width(3), c.stroke()
         pines("222a2c", (60, 100), (600, 90), (740, 120))(c, top)
@@ -134,13 +135,13 @@ def city():
     land.disc(130, 170, 26, rgb("f6c276"))
     land.ridge(200, 30, rgb("8d7c88"), rgb("dcae88"), 19, 5, 0.5, 1, 0.35)
     land.ridge(258, 3, rgb("5a5048"), rgb("86705c"), 29, 3, 0.4, 6, 0.3, behind=lambda c, top: (
-        wall(c, [(x, top[x] - 12) for x in range(0, 900, 10)], 34, rgb("7d6c62")),
+        wall(c, [(x, top[x] - 12) for x in range(0, WIDTH, 5)], 34, rgb("7d6c62")),
         [tower(c, x, top[x] + 2, 84, rgb("76665e"), fire=False) for x in (90, 590, 830)],
         gatehouse(c, 340, top[340] + 4, 150, rgb("86746a"), rgb("333a48"), rgb("c79a78"))))
     land.mist(272, 14, rgb("e2bc94"), 0.5, 11)
 
     def army(c, top):
-        for x in range(24, 890, 47):
+        for x in range(24, WIDTH, 47):
             watchman(c, x, top[x] + 6, 46 + x % 13, rgb("1f1a22"), rgb("f0b377"))
             flame(c, x + 22, top[x + 5] - 16 - x % 9, 11)
 
