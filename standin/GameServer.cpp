@@ -90,6 +90,11 @@ void takeSecrets(Json::Value& fields) {
         fields["password"] = passwordDigest(engine::base64Decode(userName), engine::base64Decode(password));
 }
 
+Tables::Texts firstTables(const std::string& dataFolder, Journal* journal) {
+    const Tables::Texts today = Tables::textsIn(dataFolder);
+    return journal ? journal->noteTables(today) : today;
+}
+
 Clock heldAt(Clock clock, const Journal* journal) {
     if (journal) clock.hold(journal->beginning());
     return clock;
@@ -116,7 +121,7 @@ Requests allRequests() {
 
 GameServer::GameServer(const std::string& dataFolder, int wantedPort, Clock clock,
                        std::unique_ptr<Journal> journal)
-    : world_(dataFolder, heldAt(clock, journal.get())),
+    : world_(firstTables(dataFolder, journal.get()), heldAt(clock, journal.get())),
       requests_(allRequests()),
       server_(std::make_unique<httplib::Server>(), wantedPort) {
     if (journal) {
@@ -137,6 +142,8 @@ void GameServer::listen() {
     });
     server_->Post("/payNotice", [this](const httplib::Request& request, httplib::Response& response) {
         response.status = hearOfPayment(request.body) ? 200 : 404;
+        const std::lock_guard lock(mutex_);
+        if (!remembersAll()) closeConnection(response);  // then the service tells it again
     });
     server_->Post("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
         respond(request, response);
@@ -178,6 +185,7 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
     Reply reply;
     {
         const std::lock_guard lock(mutex_);
+        if (!remembersAll()) return closeConnection(response);
         ++received_[name];
         if (const auto found = faults_.find(name); found != faults_.end()) {
             fault = found->second.first;
@@ -188,6 +196,7 @@ void GameServer::respond(const httplib::Request& request, httplib::Response& res
         if (is(fault, Fault::CloseConnection)) return closeConnection(response);
         if (is(fault, Fault::UnknownRequest)) return sendErrorPage(response, 404);
         reply = answer(name, request, fault);
+        if (!remembersAll()) return closeConnection(response);
     }
     if (is(fault, Fault::LoseAnswer)) return closeConnection(response);
     if (is(fault, Fault::BadGateway)) return sendErrorPage(response, 502);
@@ -285,6 +294,10 @@ void GameServer::doAgain(const Journal& journal) {
 
 /// Whether it was granted or refused as it was the first time, which another version's rules may change.
 bool GameServer::doAgain(const Journal::Entry& entry) {
+    if (entry.name == Journal::kTables) {
+        world_.tables.change(Journal::tablesOf(entry));
+        return true;
+    }
     world_.clock.hold(entry.time);
     world_.chance = Chance(entry.seed);
     world_.rules = entry.rules;

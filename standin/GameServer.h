@@ -69,6 +69,8 @@ private:
 
     void listen();
     bool hearOfPayment(const std::string& body);
+    /// What a client was told must be there at the next start.
+    bool remembersAll() { return !journal_ || journal_->catchUp(); }
     void respond(const httplib::Request& request, httplib::Response& response);
     Reply answer(const std::string& name, const httplib::Request& sent, std::optional<Fault> fault);
     Account* checkedAccount(const Request& request, const Json::Value& fields, const std::string& body);

@@ -73,7 +73,7 @@ Journal::Journal(const std::string& path) {
 }
 
 Journal::~Journal() {
-    if (file_ >= 0) close(file_);
+    close(file_);
 }
 
 std::string Journal::putAside(const std::string& path) {
@@ -84,16 +84,54 @@ std::string Journal::putAside(const std::string& path) {
     return aside;
 }
 
+Tables::Texts Journal::tablesOf(const Entry& entry) {
+    Tables::Texts texts;
+    if (entry.name != kTables) return texts;
+    for (const std::string& name : entry.fields.getMemberNames()) texts[name] = entry.fields[name].asString();
+    return texts;
+}
+
+Tables::Texts Journal::noteTables(const Tables::Texts& today) {
+    constexpr const char* kServers = "fenfu";  // with their keys; nobody's possessions depend on them
+    Tables::Texts first, last;
+    for (const Entry& entry : past_)
+        for (const auto& [name, text] : tablesOf(entry)) {
+            first.emplace(name, text);
+            last[name] = text;
+        }
+    Json::Value changed;
+    for (const auto& [name, text] : today)
+        if (name != kServers && last[name] != text) changed[name] = text;
+    for (const auto& [name, text] : last)
+        if (!text.empty() && !today.contains(name)) changed[name] = "";
+    if (!changed.isNull()) {
+        past_.push_back({.name = kTables, .fields = std::move(changed), .time = Clock().now()});
+        write(past_.back());
+    }
+    // Only newer rules ask for a table that is newer.
+    first.insert(today.begin(), today.end());
+    return first;
+}
+
 void Journal::write(const Entry& entry) {
-    if (file_ < 0) return;
-    const std::string line = lineOf(entry);
-    const off_t end = lseek(file_, 0, SEEK_END);
-    if (::write(file_, line.data(), line.size()) == static_cast<ssize_t>(line.size())) return;
-    // With a gap nothing after it could be done again.
-    std::cerr << "can't write the journal: " << std::strerror(errno)
-              << "\nWhat is played from now on will be lost.\n";
-    if (ftruncate(file_, end) != 0) std::cerr << "nor mend it\n";
-    close(std::exchange(file_, -1));
+    unwritten_ += lineOf(entry);
+    catchUp();
+}
+
+bool Journal::catchUp() {
+    while (!unwritten_.empty()) {
+        const ssize_t count = ::write(file_, unwritten_.data(), unwritten_.size());
+        if (count < 0) {
+            if (!std::exchange(isFull_, true))
+                std::cerr << "can't write the journal: " << std::strerror(errno)
+                          << "\nThe game can go on once that is mended.\n";
+            return false;
+        }
+        // Of a part no errno tells why; the next try does.
+        unwritten_.erase(0, static_cast<size_t>(count));
+    }
+    isFull_ = false;
+    return true;
 }
 
 Journal::Writing::Writing(Journal* journal, World& world, Entry entry)

@@ -35,7 +35,14 @@ public:
 
     /// The world has to be built at this time to become the same again.
     int64_t beginning() const { return beginning_; }
+    /// Adds the tables of today that have changed to the past, and gives those that the world began with.
+    Tables::Texts noteTables(const Tables::Texts& today);
     const std::vector<Entry>& past() const { return past_; }
+    /// The name of an entry with tables by which the later ones were done.
+    static constexpr const char* kTables = "tables";
+    static Tables::Texts tablesOf(const Entry& entry);
+    /// Writes what there was no room for. False while there still is none.
+    bool catchUp();
 
     /// While it lives, the world stands at one moment and has the chance of this entry alone; then the entry
     /// is written, whatever came of it. So what brings the server down isn't done again at each start.
@@ -58,6 +65,8 @@ private:
     void write(const Entry& entry);
 
     int file_;
+    std::string unwritten_;
+    bool isFull_ = false;
     int64_t beginning_ = 0;
     std::vector<Entry> past_;
 };

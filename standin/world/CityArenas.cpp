@@ -9,22 +9,24 @@
 
 CityArenas& CityArenas::of(World& world) {
     CityArenas& arenas = world.record<CityArenas>();
-    if (!arenas.seats_.empty() || world.clans.empty()) return arenas;
+    if (world.clans.empty()) return arenas;
     // The last seats are easy to take.
     constexpr int kClanOfSeat[][kSeats] = {{1, 2, 1, 3, 12, 2, 20, 22}, {2, 1, 4, 2, 5, 13, 21, 23}};
     Arena::of(world);  // gives the cast their line-ups
     size_t turn = 0;
     for (const Json::Value& war : world.tables.rows("net_map_city_war")) {
         if (war["model"] != 1) continue;
-        for (int location = 1; const int clanId : kClanOfSeat[turn++ % std::size(kClanOfSeat)]) {
+        const auto& clans = kClanOfSeat[turn++ % std::size(kClanOfSeat)];
+        if (arenas.seat(war["warid"].asInt(), 1)) continue;
+        for (int location = 1; const int clanId : clans) {
             const std::vector<int>& members = world.clans.at(clanId).members;
             const int holder = members[static_cast<size_t>(location - 1) % members.size()];
             const Json::Value& lineUp = world.accounts.at(holder).player.record<ArenaStanding>().defence;
             arenas.seats_.push_back({war["warid"].asInt(), location++, holder, lineUp});
+            arenas.firstSeats_.push_back(arenas.seats_.back());
             arenas.addNews(world, arenas.seats_.back(), "「Q」的Q攻下了第Q席", holder);
         }
     }
-    arenas.firstSeats_ = arenas.seats_;
     return arenas;
 }
 

@@ -235,7 +235,8 @@ Json::Value Player::info(const Clock& clock) const {
     for (const auto& [heroId, hero] : heroes) value["hero"].append(heroRecord(heroId));
     for (const Item& item : items) value["good"].append(item.json());
     for (const auto& [goodsId, holding] : holdings)
-        value[listOf(category(goodsId))].append(holdingRecord(goodsId));
+        if (const char* const list = listOf(category(goodsId)))  // the goods may be gone from the tables
+            value[list].append(holdingRecord(goodsId));
     tellRecords(value, clock);
     return value;
 }

@@ -32,11 +32,11 @@ static int firstHolder(World& world, const Json::Value& row, size_t number) {
 std::map<int, Stronghold>& Strongholds::of(World& world) {
     constexpr int kSpearmen = 4, kContested = 3;
     std::map<int, Stronghold>& all = world.record<Strongholds>().all;
-    if (!all.empty()) return all;
     for (const Json::Value& row : world.tables.rows("dic_stronghold_war")) {
         const int warId = row["warid"].asInt();
-        Stronghold& stronghold = all[warId];
-        if (row["shdid"] == 1 || all.size() >= world.cast.size()) continue;
+        const auto [place, isNew] = all.try_emplace(warId);
+        if (!isNew || row["shdid"] == 1 || all.size() >= world.cast.size()) continue;
+        Stronghold& stronghold = place->second;
         stronghold.holder = firstHolder(world, row, all.size());
         const auto& heroes = world.accounts.at(stronghold.holder).player.heroes;
         const std::vector<int> heroIds{

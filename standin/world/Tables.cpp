@@ -1,26 +1,48 @@
 #include "standin/world/Tables.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <sstream>
+#include <utility>
 
 #include "base/JsonRead.h"
 
-const Json::Value& Tables::rows(const std::string& table) const {
-    const auto [place, fresh] = tables_.try_emplace(table);
-    if (fresh) {
-        std::ifstream file(folder_ + table + ".json");
-        const std::string text{std::istreambuf_iterator<char>(file), {}};
-        readJson(text, place->second);
+Tables::Texts Tables::textsIn(const std::string& dataFolder) {
+    Texts texts;
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(dataFolder + "/game/json", ignored)) {
+        if (!entry.is_regular_file()) continue;
+        std::ifstream file(entry.path());
+        texts[entry.path().stem()] = {std::istreambuf_iterator<char>(file), {}};
     }
-    return place->second;
+    return texts;
+}
+
+void Tables::change(const Texts& changed) {
+    for (const auto& [name, text] : changed) {
+        Table& table = tables_[name];
+        changed_.push_back(std::move(table.rows));
+        table = {.text = text};
+    }
+}
+
+Tables::Table& Tables::read(const std::string& name) const {
+    Table& table = tables_[name];
+    if (!table.text.empty()) readJson(std::exchange(table.text, {}), table.rows);
+    return table;
+}
+
+const Json::Value& Tables::rows(const std::string& table) const {
+    return read(table).rows;
 }
 
 const Json::Value& Tables::row(const std::string& table, const char* key, int value) const {
-    const auto [index, fresh] = indexes_.try_emplace({table, key});
+    Table& source = read(table);
+    const auto [index, fresh] = source.indexes.try_emplace(key);
     if (fresh)
-        for (const Json::Value& row : rows(table))
+        for (const Json::Value& row : source.rows)
             if (row[key].isInt()) index->second.emplace(row[key].asInt(), &row);
     const auto found = index->second.find(value);
     return found == index->second.end() ? Json::Value::nullSingleton() : *found->second;

@@ -2,6 +2,7 @@
 #pragma once
 #include <json/json.h>
 
+#include <list>
 #include <map>
 #include <string>
 #include <vector>
@@ -15,7 +16,13 @@ constexpr int kJade = GoodsIds::Jade, kGold = GoodsIds::Gold, kStrengtheningSton
 
 class Tables {
 public:
-    explicit Tables(const std::string& dataFolder) : folder_(dataFolder + "/game/json/") {}
+    /// What the files of the tables hold, by the tables' names.
+    using Texts = std::map<std::string, std::string>;
+    static Texts textsIn(const std::string& dataFolder);
+
+    explicit Tables(const Texts& texts) { change(texts); }
+    /// An empty text takes a table away. Rows found before stay as they are, since open orders refer to some.
+    void change(const Texts& changed);
 
     /// All rows; none when there is no such table.
     const Json::Value& rows(const std::string& table) const;
@@ -32,9 +39,15 @@ public:
     const char* currency = "rmb";
 
 private:
-    std::string folder_;
-    mutable std::map<std::string, Json::Value> tables_;  // read on first use
-    mutable std::map<std::pair<std::string, std::string>, std::map<int, const Json::Value*>> indexes_;
+    struct Table {
+        std::string text;  // until its first use, since reading them all takes long
+        Json::Value rows;
+        std::map<std::string, std::map<int, const Json::Value*>> indexes;  // by key
+    };
+    Table& read(const std::string& table) const;
+
+    mutable std::map<std::string, Table> tables_;
+    std::list<Json::Value> changed_;  // as they were
 };
 
 /// The numbers of a text such as "1,12|3".

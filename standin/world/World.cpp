@@ -4,7 +4,7 @@
 
 #include "standin/world/Clans.h"
 
-World::World(const std::string& dataFolder, Clock start) : tables(dataFolder), clock(start) {
+World::World(const Tables::Texts& texts, Clock start) : tables(texts), clock(start) {
     addKnownAccounts(*this);
     addCast(*this);
     settleClans(*this);

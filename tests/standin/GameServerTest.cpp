@@ -1,10 +1,13 @@
 #include "standin/GameServer.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
+#include "base/JsonRead.h"
 #include "engine/services/Base64.h"
 #include "net/ServerReply.h"
 #include "net/SignedRequest.h"
@@ -20,11 +23,14 @@ namespace {
 
 class GameServerTest : public testing::Test {
 protected:
+    httplib::Result send(const std::string& name, const SignedRequest& request) {
+        return httplib::Client("127.0.0.1", server->port())
+            .Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}}, request.body(),
+                  "application/json");
+    }
     /// The "result", or all of a refusal.
     Json::Value ask(const std::string& name, const SignedRequest& request) {
-        const auto reply = httplib::Client("127.0.0.1", server->port())
-                               .Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}},
-                                     request.body(), "application/json");
+        const auto reply = send(name, request);
         EXPECT_TRUE(isGenuineReply(reply->body));
         const Json::Value body = readReply(reply->body);
         return body.get("result", body);
@@ -40,6 +46,16 @@ protected:
     }
     Json::Value isOpen(int warId) {
         return ask("isOpenWar", SignedRequest().add("gameToken", token).add("warID", warId));
+    }
+    std::string orderJade() {
+        return ask("createOrder", SignedRequest()
+                                      .add("id", 1)
+                                      .add("payType", "ALIPAY")
+                                      .add("choiceID", 0)
+                                      .add("fid", 0)
+                                      .add("sid", 0)
+                                      .add("gameToken", token))["payID"]
+            .asString();
     }
     Json::Value sweep(int warId, int type) {
         return ask("warSweep", SignedRequest().add("warID", warId).add("type", type).add("gameToken", token));
@@ -205,14 +221,7 @@ TEST_F(GameServerTest, MishapsSpoilSomeAnswersUntilTheyAreCalledOff) {
 
 TEST_F(GameServerTest, ARewoundWorldHasWhatWasKeptAndStillPaysItsOpenOrders) {
     login("fengyuan");
-    const std::string order = ask("createOrder", SignedRequest()
-                                                     .add("id", 1)
-                                                     .add("payType", "ALIPAY")
-                                                     .add("choiceID", 0)
-                                                     .add("fid", 0)
-                                                     .add("sid", 0)
-                                                     .add("gameToken", token))["payID"]
-                                  .asString();
+    const std::string order = orderJade();
     server->control("keep");
     const int jade = info()["jade"].asInt();
     for (int time = 0; time < 2; ++time) {
@@ -430,16 +439,27 @@ TEST_F(SeasonTest, TheBossBoardsFirstPlaceCanBeReached) {
 
 class JournalTest : public GameServerTest {
 protected:
+    JournalTest() {
+        std::filesystem::create_directories(data + "/game");
+        std::filesystem::copy(sampleDirectory() + "/game/json", data + "/game/json");
+    }
     /// What was there before ends first, as it does with a program.
     void start() {
         server.reset();
-        server =
-            std::make_unique<GameServer>(sampleDirectory(), 0, Clock(), std::make_unique<Journal>(journal));
+        server = std::make_unique<GameServer>(data, 0, Clock(), std::make_unique<Journal>(journal));
     }
     void append(const std::string& text) { std::ofstream(journal, std::ios::app) << text; }
+    /// Gives the tables of the next start other rows.
+    void change(const std::string& table, const std::function<void(Json::Value& rows)>& edit) {
+        Json::Value rows;
+        readJson(directory.stored("data/game/json/" + table + ".json"), rows);
+        edit(rows);
+        directory.put("data/game/json/" + table + ".json", oneLineJson(rows));
+    }
+    void buyFromShop(int key) { ask("shopBuy", SignedRequest().add("key", key).add("gameToken", token)); }
 
     const TempDirectory directory;
-    const std::string journal = directory.path() + "journal";
+    const std::string journal = directory.path() + "journal", data = directory.path() + "data";
 };
 
 TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
@@ -513,6 +533,118 @@ TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
     const std::string aside = Journal::putAside(journal);
     EXPECT_NE(aside, journal);
     EXPECT_NO_THROW(start());
+}
+
+TEST_F(JournalTest, AChangedTableLeavesAloneWhatWasPlayed) {
+    const auto held = [this](int goodsId) {
+        return server->withWorld(
+            [&](World& world) { return world.accountNamed("fengyuan").player.count(goodsId); });
+    };
+    start();
+    login("fengyuan");
+    const std::string order = orderJade();
+    buyFromShop(1);
+    buyFromShop(2);
+    const Json::Value played = info();
+
+    change("net_shop_item", [](Json::Value& rows) {
+        for (Json::Value& row : rows) row["goodid"] = 2001;
+    });
+    change("net_jade_charge", [](Json::Value& rows) {
+        for (Json::Value& row : rows) row["jade"] = 1;
+    });
+    for (int times = 0; times < 2; ++times) {
+        start();
+        login("fengyuan");
+        EXPECT_EQ(info(), played);
+    }
+    const int jade = held(kJade), fruit = held(2001);
+    server->withWorld([&](World& world) { takePaymentNotice(world, order, ""); });
+    EXPECT_EQ(held(kJade), jade + 120) << "as it was ordered";
+    buyFromShop(3);
+    EXPECT_EQ(held(2001), fruit + 5) << "by the table of today";
+}
+
+TEST_F(JournalTest, AJournalWithoutTablesTakesThoseOfTodayForGood) {
+    start();
+    login("fengyuan");
+    buyFromShop(1);
+    server.reset();
+    std::istringstream lines(directory.stored("journal"));
+    std::string kept;
+    for (std::string line; std::getline(lines, line);)
+        if (line.find("\"tables\"") == line.npos) kept += line + '\n';
+    directory.put("journal", kept);
+
+    const auto setCount = [this](int count) {
+        change("net_shop_item", [count](Json::Value& rows) { rows[0]["val"] = count; });
+        start();
+        login("fengyuan");
+        return info();
+    };
+    const Json::Value first = setCount(70);
+    EXPECT_EQ(entryOf(first["consumes"], "goodID", 2001)["count"], 20 + 70);
+    EXPECT_EQ(setCount(80), first);
+}
+
+TEST_F(JournalTest, RowsComeAndGoAndThePlayerGoesOn) {
+    constexpr int kOwned = 2031, kNewCamp = 2699;
+    start();
+    login("fengyuan");
+    const auto strongholds = [this] {
+        return ask("getStronghold",
+                   SignedRequest().add("cityID", 1).add("worldID", 1).add("gameToken", token))["stronghold"]
+            .size();
+    };
+    const unsigned camps = strongholds();
+    change("dic_item", [](Json::Value& rows) {
+        Json::Value kept;
+        for (const Json::Value& row : rows)
+            if (row["good_id"] != kOwned) kept.append(row);
+        rows = kept;
+    });
+    change("dic_stronghold_war", [](Json::Value& rows) { rows.append(rows[1])["warid"] = kNewCamp; });
+    start();
+    login("fengyuan");
+    EXPECT_TRUE(entryOf(info()["consumes"], "goodID", kOwned).isNull());
+    EXPECT_EQ(strongholds(), camps + 1);
+}
+
+/// Files can't grow any more while it lives.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t size) {
+        getrlimit(RLIMIT_FSIZE, &usual_);
+        const rlimit full{size, usual_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &usual_); }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit usual_{};
+    sighandler_t usualSignal_ = signal(SIGXFSZ, SIG_IGN);
+};
+
+TEST_F(JournalTest, NothingIsAnsweredBeforeItIsOnTheDisk) {
+    start();
+    login("fengyuan");
+    const int jade = info()["jade"].asInt();
+    const SignedRequest notice = SignedRequest().add("order", orderJade()).add("token", "");
+    const SignedRequest purchase = SignedRequest().add("key", 2).add("gameToken", token);
+    {
+        const FullDisk disk(std::filesystem::file_size(journal) + 20);  // room for a part of the line
+        for (int times = 0; times < 2; ++times) {
+            EXPECT_FALSE(send("shopBuy", purchase));
+            EXPECT_FALSE(send("payNotice", notice));
+        }
+    }
+    EXPECT_EQ(info()["jade"], jade - 8 + 120) << "bought once each";
+    const Json::Value played = info();
+    start();
+    login("fengyuan");
+    EXPECT_EQ(info(), played);
 }
 
 }  // namespace
