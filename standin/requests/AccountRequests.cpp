@@ -46,7 +46,7 @@ Json::Value notice(const Call& call) {
           std::pair{"【军令】",
                     "一、各营主君每日可领粮草一次。\n二、攻城之前先察地形，林地宜守，平原宜骑。\n"
                     "三、武将阵亡不会离营，战后自行复原。"},
-          std::pair{"【工匠】", "营中铁匠铺已备好炉火，可为武将打造兵刃、修补甲胄。"}}) {
+          std::pair{"【工匠】", "营中铁匠铺已备好炉火，可强化、重铸兵甲；打造请到工坊。"}}) {
         Json::Value entry;
         entry["title"] = title;
         entry["info"] = info;

@@ -157,20 +157,20 @@ def campaign():
 def challenges():
     for number, entry in enumerate((("章回", "旧战重温 另有所获", "dusk", regions.beacon), ("登塔", "层层而上 步步为营", "night", regions.pagoda),
                                     ("高狼城", "攻下一郭 便守一郭", "snow", regions.city), ("心魔台", "镜中之人 是你自己", "crags", thing(icons.mirror)),
-                                    ("列国试炼", "一国一塔 各有所长", "river", regions.defile), ("烽原之会", "六国兵马 会于一野", "autumn", thing(icons.drum))), 1):
+                                    ("列国试炼", "一国一塔 各有所长", "river", regions.defile), ("诸侯会战", "六国兵马 会于一野", "autumn", thing(icons.drum))), 1):
         yield f"zmzy/xzsc_tit{number}", tile(*entry, number)
     for number, entry in enumerate((("四方平乱", "流寇溃兵 随处可遇", "autumn", regions.village), ("诸城攻略", "取城池 收税赋", "spring", regions.city),
                                     ("精锐之师", "众人合力 破一强军", "desert", thing(icons.cuirass)),
                                     ("天下舆图", "行走诸城 争夺据点", "coast", regions.beacon)), 1):
         yield f"ppk/big_tit{number}", tile(*entry, 10 + number)
     for number, entry in enumerate((("护粮", "得铜钱与伤药", "desert", thing(icons.sack)), ("夺矿", "得锻造之材", "crags", thing(icons.ore)),
-                                    ("练兵", "得武将阅历", "spring", thing(icons.drum)), ("秋猎", "得皮革", "autumn", regions.forest)), 1):
+                                    ("练兵", "得经验果", "spring", thing(icons.drum)), ("秋猎", "得皮革", "autumn", regions.forest)), 1):
         yield f"daily/daily_gk{number}", tile(*entry, 20 + number)
         yield f"daily/daily_txt{number}", ui.plate(200, 40, "每日历练", 21)
     for number, (name, tone) in enumerate(zip("易难险绝", ("green", "blue", "gold", "red")), 1):
         yield f"daily/daily_icon{number}", round_button(lambda c: ui.label(c, name, 50, 56, 62), size=92, colour=ui.TONES[tone])
     yield "daily/daily_bg1", laid(ui.panel(520, 300), (ui.inset(470, 112, 0.35), 25, 104))
-    yield "img_global/global_ph_icon6", round_button(icons.medal, "兑换")
+    yield "img_global/global_ph_icon6", round_button(icons.token, "兑换")
     yield "img_global/heroz_txt2", ui.plate(220, 44, "扫荡所得", 23)
     yield "img_global/heroz_txtbg4", ui.inset(344, 36, 0.85)
     yield "zmzy/bbwy_txt1", ui.plate(180, 44, "章回", 24)

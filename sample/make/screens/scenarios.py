@@ -61,7 +61,7 @@ def cover(row):
 def story_panel():
     sheet = lay(ui.panel(510, 370, 36), ui.silk(474, 112), 255, 102)
     lay(sheet, ui.inset(474, 118, 0.35), 255, 233)
-    ui.label(sheet.c, "剧本故事", 255, 25, 21)
+    ui.label(sheet.c, "列传故事", 255, 25, 21)
     return sheet
 
 
@@ -199,7 +199,7 @@ def scenario_pictures(tables):
         yield f"new_ui/img_global/{name}.png", *recipe
     yield "new_ui/main/vip1.png", ui.plate, 48, 20, "贵宾", 13
     yield "new_ui/battle/battle_jiangl.png", icon_button, icons.chest, "宝箱", 60
-    yield "new_ui/battle/battle_jbeng.png", icon_button, icons.scroll, "剧本", 60
+    yield "new_ui/battle/battle_jbeng.png", icon_button, icons.scroll, "列传", 60
 
 
 def race_pictures():

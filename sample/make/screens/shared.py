@@ -107,7 +107,7 @@ def vip(level):
     c = sheet.c
     ui.notched(c, 1, 1, 50, 18, 3)
     c.set_source(gradient((0, 0, 52, 0), [(0, rgb("7b1f12")), (1, rgb("c0602a"))])), c.fill_preserve(), ui.gilded(c, 0, 0, 52, 20, 1.2)
-    return written(sheet, f"VIP{level}", 26, 10, 14)
+    return written(sheet, f"贵宾{level}", 26, 10, 14)
 
 
 def state(colour):
