@@ -101,5 +101,5 @@ class World:
             named = [(hero + step, level - row["enemy_lv"]) for hero, level, count in kinds for step in range(count)]
         if named:
             return named
-        leaders = [row[key] for key in ("hid", "bossid") if key in row]
+        leaders = [row[key] for key in ("hid", "bossid", "general") if key in row]
         return [(hero, 0) for hero in leaders + numbers(self.fields[row["map"]]["garrison"])]

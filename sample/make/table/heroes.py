@@ -95,5 +95,5 @@ def goods(source):
     for item in source["dic_item"]:
         if item["itid"] in types and types[item["itid"]]["itpos"] in (1, 2) and item["itid"] % 2 == 0:
             rows.append({"good_id": PIECE + item["good_id"], "name": f"{item['name']}碎片",
-                         "image_id": item["image_id"], "itid": 98, **blank, "info": f"集齐后可重铸{item['name']}。"})
+                         "image_id": item["image_id"], "itid": 98, **blank, "info": f"集齐后可在工坊制成{item['name']}。"})
     return rows
