@@ -46,8 +46,15 @@ struct BossRewardsOwed : Record {
     Goods forFights, forRanks;
 };
 
+/// Nobody plays the officers of the clan that takes everybody, so there each day begins with the first one
+/// open.
 std::map<int, ClanBoss>& openBosses(const Call& call, Clan& clan) {
-    return clan.record<ClanBosses>().open.today(call.world.clock);
+    std::map<int, ClanBoss>& bosses = clan.record<ClanBosses>().open.today(call.world.clock);
+    if (bosses.empty() && clan.record<ClanLedger>().takesEverybody) {
+        const Json::Value& first = call.world.tables.rows("net_war_ghfb")[0];
+        bosses[first["warid"].asInt()] = {first["boss_hp"].asInt()};
+    }
+    return bosses;
 }
 
 /// For the first five, when the boss falls.

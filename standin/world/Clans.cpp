@@ -99,6 +99,7 @@ void settleClans(World& world) {
 
     ClanLedger& open = world.clans.at(kOpenClan).record<ClanLedger>();
     open.takesEverybody = true;
+    open.notice = "来者不拒，递了申请便是自己人。";
     open.recallStart = world.clock.now() - Clock::kHour;
 
     Clan& clan = world.clans.at(kVeteransClan);
