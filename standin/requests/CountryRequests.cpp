@@ -63,7 +63,12 @@ bool isOwnAttack(const Call& call, const Stronghold& stronghold) {
 }
 
 Stronghold::State stateFor(const Call& call, const Stronghold& stronghold) {
-    return isOwnAttack(call, stronghold) ? Stronghold::Open : stronghold.state(call.world.clock);
+    if (isOwnAttack(call, stronghold)) return Stronghold::Open;
+    const Clan* const clan = findClan(call.world, call.account->markCode);
+    const Stronghold::State state = stronghold.state(call.world.clock);
+    return state == Stronghold::Open && clan && std::ranges::count(clan->members, stronghold.holder) > 0
+               ? Stronghold::Allied
+               : state;
 }
 
 int attacksLeft(const Call& call) {

@@ -3,7 +3,7 @@
 #include "standin/world/World.h"
 
 struct Stronghold {
-    enum State { Open = 1, UnderAttack, BeingGuarded };
+    enum State { Open = 1, UnderAttack, BeingGuarded, Allied = 7 };
     static constexpr int kCentre = 4;
     static constexpr int kLeadingTwin = 27;  // stands for the next hero too
 

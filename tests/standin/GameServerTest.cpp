@@ -266,6 +266,16 @@ TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
     EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
 }
 
+TEST_F(GameServerTest, WhatAnAllyHoldsIsSafeFromThePlayer) {
+    constexpr int kOfHisLeader = 2604, kOfAStranger = 2602;
+    const auto attack = [this](int warId) {
+        return ask("isCityWarOpen", SignedRequest().add("gameToken", token).add("warID", warId));
+    };
+    login("laojiang");
+    EXPECT_EQ(attack(kOfHisLeader)["code"], Errors::NotOpen);
+    EXPECT_EQ(attack(kOfAStranger)["isOpen"], true);
+}
+
 TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
     login("youxia");
     ask("createGuild",
