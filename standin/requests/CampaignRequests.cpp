@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "standin/requests/StageLadders.h"
+#include "standin/requests/Trade.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ Json::Value openTreasures(const Call& call) {
         goods[kGold] += chest["gold"].asInt();
         goods[kJade] += chest["jade"].asInt();
         goods[10002] += chest["improvedStone"].asInt();
+        std::erase_if(goods, [&call](const auto& entry) { return isSecondCopy(call, entry.first); });
         Json::Value result;
         call.player().grant(goods, result);
         return result;

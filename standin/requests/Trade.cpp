@@ -4,12 +4,15 @@
 
 #include "model/goods/GoodsItem.h"
 
-void refuseSecondCopy(const Call& call, int goodsId, int count) {
+bool isSecondCopy(const Call& call, int goodsId, int count) {
     const Player& player = call.player();
     const auto held =
         player.count(goodsId) + std::ranges::count(player.items, goodsId, &Player::Item::goodsId);
-    if (call.world.tables.item(goodsId)["isOnlyOne"] == 1 && held + count > 1)
-        throw Refusal{Errors::Failed, "there is only one"};
+    return call.world.tables.item(goodsId)["isOnlyOne"] == 1 && held + count > 1;
+}
+
+void refuseSecondCopy(const Call& call, int goodsId, int count) {
+    if (isSecondCopy(call, goodsId, count)) throw Refusal{Errors::Failed, "there is only one"};
 }
 
 Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times) {

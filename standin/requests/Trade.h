@@ -5,7 +5,9 @@
 
 #include "standin/requests/Requests.h"
 
-/// Throws when the player would hold a unique item twice.
+/// Whether with so many more the player would hold a unique item twice.
+bool isSecondCopy(const Call& call, int goodsId, int count = 1);
+/// Throws when it is.
 void refuseSecondCopy(const Call& call, int goodsId, int count);
 /// Takes the price and gives the goods, both `times` over, or throws. Answers the reply.
 Json::Value trade(const Call& call, const Goods& price, const Goods& goods, int times = 1);
