@@ -5,7 +5,7 @@ import random
 
 from art.palette import *
 from art.scenery import *
-from art.shapes import save
+from art.shapes import gradient, save
 from scene.backgrounds import BACKGROUNDS
 
 WIDTH, HEIGHT = 936, 480
@@ -157,6 +157,58 @@ def night_river():
     land.water(232, rgb("1c3048"), rgb("b9cbd4"), 31)
     land.draw(lambda c: mirrored(c, 272, lambda: (junk(c, 290, 272, 130, rgb("1a1a22"), rgb("6d6a70")), flame(c, 338, 256, 12))))
     land.mist(300, 26, rgb("7d94a8"), 0.3, 13)
+    return land
+
+
+def banner(c, x, foot, size, colour):
+    """A swallow-tailed flag that the wind folds."""
+    top, end = foot - size + 2, x + size * 0.44
+    c.set_source_rgb(*BARK), c.rectangle(x - 1, foot - size, 2, size), c.fill()
+    c.move_to(x + 1, top), c.curve_to(x + size * 0.16, top - size * 0.06, x + size * 0.26, top + size * 0.08, end, top + 2)
+    c.line_to(end - size * 0.1, top + size * 0.15), c.line_to(end, top + size * 0.3)
+    c.curve_to(x + size * 0.26, top + size * 0.36, x + size * 0.16, top + size * 0.22, x + 1, top + size * 0.28)
+    c.set_source(gradient((x, 0, end, 0), [(0, colour), (0.25, lighter(colour)), (0.6, darker(colour)), (1, colour)])), c.fill()
+
+
+def snowy_pines(*trees):
+    def draw(c, top):
+        for x, size in trees:
+            pine(c, x, top[x] + 6 - size * 0.025, size, rgb("e6ebec"), x)
+            pine(c, x, top[x] + 6, size, rgb("35454a"), x)
+    return draw
+
+
+def first_snow():
+    land = under(28, "7d8b95", "a3adb2", "cdd2d0", "bcc3c4", clouds=0.7)
+    land.ridge(148, 40, rgb("a9b4ba"), rgb("d9dedd"), 82, 5, 0.52, 0.9, 0.45, [(250, 60, 90), (800, 50, 90)])
+    land.mist(182, 26, rgb("dfe3e1"), 0.7, 5)
+
+    def camp(c, top):
+        for x in range(40, WIDTH, 29):
+            size = 9 + x % 7
+            c.move_to(x - size, top[x] + 4), c.line_to(x, top[x] - size), c.line_to(x + size, top[x] + 4)
+            c.set_source_rgb(*rgb("59626a")), c.fill()
+            if x % 3 == 0:
+                banner(c, x + 16, top[x] + 4, 30 + x % 5, rgb("454a54"))
+
+    land.ridge(212, 7, rgb("c3cacc"), rgb("9fabb1"), 74, 4, 0.48, 1.6, 0.4, behind=camp)
+    land.water(226, rgb("74848d"), rgb("e4eaea"), 22)
+    land.mist(230, 16, rgb("d5dbdb"), 0.6, 8)
+
+    def five_banners(c, top):
+        for x, size, colour in ((110, 84, "3f7f7a"), (172, 92, "8a6a44"), (236, 102, "a83a28"), (300, 92, "3f5a86"), (362, 86, "c09a50")):
+            banner(c, x, top[x] + 6, size, rgb(colour))
+        snowy_pines((560, 150), (720, 180), (850, 130))(c, top)
+
+    land.ridge(335, 12, rgb("dfe4e4"), rgb("c2cbce"), 91, 4, 0.48, 2, 0.45, [(680, 40, 160)], five_banners)
+    chance = random.Random(4)
+
+    def flakes(c):
+        for _ in range(420):
+            c.arc(chance.uniform(0, WIDTH), chance.uniform(0, HEIGHT), chance.uniform(0.8, 2.4), 0, math.tau)
+            c.set_source_rgba(1, 1, 1, chance.uniform(0.5, 0.95)), c.fill()
+
+    land.draw(flakes)
     return land
 
 
