@@ -86,4 +86,19 @@ TEST_F(UnitValuesTest, ARebuildChangesNobodyInOrAfterABattle) {
     EXPECT_GT(battles, 100);
 }
 
+TEST_F(UnitValuesTest, EachStageOfTheCampaignMarksTheLeaderWhomItsPageNames) {
+    int stages = 0;
+    raiseArmy(60);
+    for (const auto& [warId, war] : tables.warMap) {
+        if (war->mapId < 1 || war->mapId > 6 || war->boss.empty()) continue;
+        start({.warId = warId});
+        ASSERT_TRUE(reachFirstRound()) << war->name;
+        ++stages;
+        EXPECT_TRUE(state.bossUnits.contains(valueAt(war->boss, 0))) << war->name;
+        clearUserData();
+        engine::Director::instance().advance(engine::Director::kStep, false);
+    }
+    EXPECT_GT(stages, 10);
+}
+
 }  // namespace
