@@ -380,7 +380,7 @@ def make(out):
         put(f"battle/war_infobg{side}", unit_panel(202, 114, side, 30))
     for kind, (colour, _) in BARS.items():
         put(f"battle/use_{kind}", drop(kind)), put(f"battle/use_box_{kind}", filled(136, 10, colour))
-    for number, text in enumerate(("品质", "等级", "武力", "防御"), 1):
+    for number, text in enumerate(("品质", "等级", "攻击", "防御"), 1):
         put(f"battle/battle_ban{number}", ui.button(66, 40, "gold", False, text, 18))
     for number, (draw, text) in enumerate(MENU):
         put(f"icon_ui/icon2_{number * 2 + 1}", medal(draw, text, 50, CINNABAR)), put(f"icon_ui/icon2_{number * 2 + 2}", medal(draw, text, 50, dim=True))

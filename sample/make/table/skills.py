@@ -8,7 +8,7 @@ ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8,
 # Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
 # By kind, for skills that don't strike.
 EFFECTS = {6: "主能力-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
-           17: "爆发+{per}%", 18: "运气+{per}%", 19: "主能力+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 74: "劝降"}
+           17: "爆发+{per}%", 18: "士气+{per}%", 19: "主能力+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 74: "劝降"}
 AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
 
 

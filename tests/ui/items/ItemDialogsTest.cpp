@@ -82,7 +82,7 @@ TEST_F(ItemDialogs, EquipmentTellsTheSuitAsTheHeroWearsIt) {
     history->heroes[0].equipSlots[0].setGoods(4);
     history->heroes[0].equipSlots[2].setGoods(108);
     showOn(0, starred(4, 15));
-    EXPECT_TRUE(shows("武力提高8%。"));
+    EXPECT_TRUE(shows("攻击提高8%。"));
     EXPECT_TRUE(shows("移动力提高1。"));
     EXPECT_FALSE(shows("imgtxt2_1.png"));
     showOn(1, HistoryGoods(4));
