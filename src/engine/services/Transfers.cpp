@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <csignal>
 #include <mutex>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -111,8 +112,20 @@ void setExtraCertificates(const std::string& path) {
     extraCertificates = path;
 }
 
+static bool isOnThisMachine(const std::string& url) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> address(curl_url(), curl_url_cleanup);
+    char* host = nullptr;
+    if (curl_url_set(address.get(), CURLUPART_URL, url.c_str(), 0) != CURLUE_OK ||
+        curl_url_get(address.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK)
+        return false;
+    const std::unique_ptr<char, decltype(&curl_free)> owned(host, curl_free);
+    return std::string_view(host) == "127.0.0.1" || std::string_view(host) == "localhost";
+}
+
 Transfer::Transfer(const std::string& url) : easy_(curl_easy_init()) {
     set(CURLOPT_URL, url.c_str());
+    // No proxy reaches it. CURLOPT_NOPROXY would be shorter, but replaces the user's own exceptions.
+    if (isOnThisMachine(url)) set(CURLOPT_PROXY, "");
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_NOSIGNAL, 1L);

@@ -82,6 +82,40 @@ TEST(Http, NoAnswerGivesStatusMinusOne) {
     }
 }
 
+/// A variable of the environment, for as long as it lives.
+class Variable {
+public:
+    Variable(const char* name, const std::string& value) : name_(name) {
+        if (const char* const old = std::getenv(name)) old_ = old;
+        setenv(name, value.c_str(), 1);
+    }
+    ~Variable() { old_ ? setenv(name_, old_->c_str(), 1) : unsetenv(name_); }
+
+private:
+    const char* const name_;
+    std::optional<std::string> old_;
+};
+
+TEST(Http, AProxyIsAskedForOtherMachinesOnly) {
+    LocalServer proxy;
+    proxy->Post(".*", [](const httplib::Request&, httplib::Response&) {});
+    proxy.start();
+    const std::string closed = "http://127.0.0.1:1", elsewhere = "http://127.0.0.2:1/";
+    const struct {
+        std::string proxy, except, url;
+        int status;
+    } cases[] = {
+        {closed, "none", proxy.url("/"), 200},
+        {closed, "none", proxy.url("/", "http://localhost"), 200},
+        {proxy.url(""), "none", elsewhere, 200},
+        {proxy.url(""), "127.0.0.2", elsewhere, -1},
+    };
+    for (const auto& [address, except, url, status] : cases) {
+        const Variable http("http_proxy", address), all("all_proxy", address), no("no_proxy", except);
+        EXPECT_EQ(post({url}).status, status) << url << " through " << address << " except " << except;
+    }
+}
+
 /// Answers the first request of each connection and hangs up on the next.
 class HangingUp {
 public:
