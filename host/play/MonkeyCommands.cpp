@@ -58,9 +58,10 @@ private:
         const Vec2 point = choosePoint();
         if (deed < 76)
             for (int taps = happens(10) ? 2 : 1; taps > 0; --taps) session_.tap(point);
-        else if (deed < 90)
-            session_.press(point, anywhere(), 2 + below(12));
-        else if (deed < 97)
+        else if (deed < 90) {
+            const Vec2 end = anywhere();
+            session_.press(point, end, 2 + below(12));
+        } else if (deed < 97)
             session_.press(point, point, 25 + below(40));
         else
             session_.pressBack();

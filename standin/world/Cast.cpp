@@ -45,8 +45,10 @@ void addCast(World& world) {
         const bool hasTwins = place == kCount / 2;
         if (hasTwins)
             for (const int twin : kTwins) player.addHero(twin, level);
-        while (player.heroes.size() < kLineUp + (hasTwins ? 1 : 0))
-            player.addHero(chance.oneOf(recruits), level - chance.below(4));
+        while (player.heroes.size() < kLineUp + (hasTwins ? 1 : 0)) {
+            const int recruit = chance.oneOf(recruits);
+            player.addHero(recruit, level - chance.below(4));
+        }
         for (const auto& [heroId, hero] : player.heroes) equip(player, heroId, level / 25);
         if (place % 3 != 0) player.wear(1, kDresses[place / 2 % std::ssize(kDresses)]);
     }

@@ -33,7 +33,10 @@ void SeasonClouds::addCloud() {
     std::vector<Node*> idle;
     for (Node* const cloud : clouds_)
         if (std::ranges::count(lanes_, cloud) == 0) idle.push_back(cloud);
-    if (!freeLanes.empty()) drift(anyOneOf(idle), anyOneOf(freeLanes));
+    if (!freeLanes.empty()) {
+        Node* const cloud = anyOneOf(idle);
+        drift(cloud, anyOneOf(freeLanes));
+    }
     scheduleCloud(3 + randomBelow(5));
 }
 
