@@ -10,6 +10,7 @@
 #include <fstream>
 #include <iostream>
 #include <random>
+#include <regex>
 #include <sstream>
 #include <utility>
 
@@ -36,6 +37,17 @@ Journal::Entry entryOf(const std::string& line) try {
             value[5].asBool(),   Rules{value[6].asInt()}};
 } catch (const Json::Exception& mistake) {
     throw Journal::Outdated(mistake.what());
+}
+
+/// For a journal that began before tables stood in it. What its players use and sell bears numbers in the
+/// order in which they got it, so they must get nothing that wasn't there to be had.
+Tables::Texts withoutLaterGoods(Tables::Texts texts) {
+    constexpr std::pair<const char*, const char*> kLaterGoods[] = {
+        {"net_daily_war", "2502"}, {"net_bbwy_war", "2501"}, {"net_glc_war", "2508"},
+        {"net_xmt_war", "2509"},   {"net_tower", "11839"},   {"net_stalker_reward", "2503"}};
+    for (const auto& [table, goods] : kLaterGoods)
+        texts[table] = std::regex_replace(texts[table], std::regex("\\|" + std::string(goods) + ",\\d+"), "");
+    return texts;
 }
 
 }  // namespace
@@ -94,20 +106,24 @@ Tables::Texts Journal::tablesOf(const Entry& entry) {
 Tables::Texts Journal::noteTables(const Tables::Texts& today) {
     constexpr const char* kServers = "fenfu";  // with their keys; nobody's possessions depend on them
     Tables::Texts first, last;
-    for (const Entry& entry : past_)
-        for (const auto& [name, text] : tablesOf(entry)) {
-            first.emplace(name, text);
-            last[name] = text;
-        }
-    Json::Value changed;
-    for (const auto& [name, text] : today)
-        if (name != kServers && last[name] != text) changed[name] = text;
-    for (const auto& [name, text] : last)
-        if (!text.empty() && !today.contains(name)) changed[name] = "";
-    if (!changed.isNull()) {
+    const auto remember = [&](const Tables::Texts& texts) {
+        first.insert(texts.begin(), texts.end());
+        for (const auto& [name, text] : texts) last[name] = text;
+    };
+    const auto note = [&](const Tables::Texts& texts) {
+        Json::Value changed;
+        for (const auto& [name, text] : texts)
+            if (name != kServers && last[name] != text) changed[name] = text;
+        for (const auto& [name, text] : last)
+            if (!text.empty() && !texts.contains(name)) changed[name] = "";
+        if (changed.isNull()) return;
         past_.push_back({.name = kTables, .fields = std::move(changed), .time = Clock().now()});
         write(past_.back());
-    }
+        remember(tablesOf(past_.back()));
+    };
+    for (const Entry& entry : past_) remember(tablesOf(entry));
+    if (last.empty() && !past_.empty()) note(withoutLaterGoods(today));
+    note(today);
     // Only newer rules ask for a table that is newer.
     first.insert(today.begin(), today.end());
     return first;

@@ -597,6 +597,20 @@ TEST_F(JournalTest, AJournalWithoutTablesTakesThoseOfTodayForGood) {
     EXPECT_EQ(setCount(80), first);
 }
 
+TEST_F(JournalTest, AJournalWithoutTablesFindsItemsUnderTheirOldNumbers) {
+    constexpr int kSword = 2;
+    append(R"([17,1,"begin",0,null,false,3]
+[17,1,"warEnd",10005,{"warID":2021,"isTrue":1,"star":3,"heroes":[1],"consumes":[],"scriptCode":[]},false,3]
+[17,1,"setEmailStatu",10005,{"emailStatuID":"1"},false,3]
+[17,1,"sellGood",10005,{"id":3,"goodType":1,"count":1},false,3]
+)");
+    start();
+    login("youxia");
+    const Json::Value rover = info();
+    EXPECT_EQ(rover["good"].size(), 2) << "two of the three that came by mail";
+    EXPECT_TRUE(entryOf(rover["good"], "goodID", kSword).isNull());
+}
+
 TEST_F(JournalTest, RowsComeAndGoAndThePlayerGoesOn) {
     constexpr int kOwned = 2031, kNewCamp = 2699;
     start();
