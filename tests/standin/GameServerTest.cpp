@@ -266,6 +266,48 @@ TEST_F(GameServerTest, AFightAgainstAFallenClanBossIsPaidLikeOthers) {
     EXPECT_EQ(fightBoss()["goods"].size(), felled["goods"].size());
 }
 
+TEST_F(GameServerTest, WhatTheDrillPaysCallsAHeroInWeeksAndTheGreatestInASeason) {
+    constexpr int kDrill = 2022, kToken = 2502;
+    login("fengyuan");
+    const auto withPlayer = [this](auto read) {
+        return server->withWorld([&](World& world) { return read(world.accountNamed("fengyuan").player); });
+    };
+    withPlayer([](Player& player) { return player.paid = 6; });  // as the exchange asks for the greatest
+    fight({kDrill});
+    for (const auto& [hero, row, price, days] : {std::tuple{11, 4, 45, 21}, {13, 5, 80, 70}}) {
+        for (int day = 0; day < days; ++day) {
+            server->control("clock +86400");
+            sweep(kDrill, 2);
+            const int pairs = withPlayer([](Player& player) { return player.count(kToken); }) / price;
+            ask("exChangeGoods",
+                SignedRequest().add("gameToken", token).add("type", "yxl").add("gid", row).add("num", pairs));
+        }
+        const int soul = 3000 + hero;
+        const int stack = withPlayer([soul](Player& player) { return player.holdings[soul].netId; });
+        ask("addOrUpHero", SignedRequest().add("id", stack).add("gameToken", token));
+        EXPECT_TRUE(withPlayer([hero](Player& player) { return player.heroes.contains(hero); })) << hero;
+    }
+}
+
+TEST_F(GameServerTest, AChestBringsNoSecondGarmentOfAKind) {
+    constexpr int kMoonRobe = 301;
+    const auto robes = [this] {
+        const Json::Value player = info();
+        return std::ranges::count_if(player["good"],
+                                     [](const Json::Value& item) { return item["goodID"] == kMoonRobe; });
+    };
+    for (const char* name : {"laojiang", "youxia"}) {
+        server->withWorld([name](World& world) {
+            for (const int war : {506, 507, 508})
+                world.accountNamed(name).player.record<WarProgress>().addPastWin(*findWar(world.tables, war),
+                                                                                 3, 0);
+        });
+        login(name);
+        ask("openTreasures", SignedRequest().add("mapID", 2).add("star", 9).add("gameToken", token));
+        EXPECT_EQ(robes(), 1) << name;
+    }
+}
+
 TEST_F(GameServerTest, WhatAnAllyHoldsIsSafeFromThePlayer) {
     constexpr int kOfHisLeader = 2604, kOfAStranger = 2602;
     const auto attack = [this](int warId) {
