@@ -125,6 +125,17 @@ TEST_F(SourcesTest, SoulsThatComeOnceAreEnoughToCallTheirHero) {
             if (goodsId > kSouls && goodsId < kPieces) EXPECT_GE(count, callPrice(goodsId - kSouls));
 }
 
+TEST_F(SourcesTest, TheGoodsOnAScenariosCoverAreWonInIt) {
+    for (const Json::Value& cover : tables.rows("net_story")) {
+        std::set<int> won;
+        for (const Json::Value& row : tables.rows("net_story_goods"))
+            if (tables.row("net_story_war", "warid", row["warid"].asInt())["mapid"] == cover["mapid"])
+                take(won, goodsOf(row["good_id"]));
+        for (const int goodsId : numbersOf(cover["good_id"]))
+            EXPECT_TRUE(won.contains(goodsId)) << cover["name"] << ": " << tables.item(goodsId)["name"];
+    }
+}
+
 TEST_F(SourcesTest, EachPieceOfTheWardrobeLiesInAChest) {
     std::set<int> chests;
     for (const Json::Value& chest : tables.rows("net_chest")) take(chests, goodsOf(chest["itemid"]));
