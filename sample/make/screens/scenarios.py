@@ -9,6 +9,7 @@ from art.motion import Film, still
 from art.palette import *
 from art.scenery import Landscape, flame, gatehouse, geese, junk, pine, tower, watchman
 from art.shapes import Sheet, glow, gradient, save
+from goods_pictures import GOODS
 from screens.shared import icon_button, lay, on, written
 from table.source import read
 
@@ -222,9 +223,9 @@ def wolf_pictures(tables):
     for number, colour in enumerate((WOOD, INDIGO, CINNABAR), 1):
         yield f"glc_xz{number}", chest, colour
     yield "glc_xz99", chest, WOOD, True
-    yield "icon_10001", icons.picture, icons.coin, 24
-    for goods, colour in ((2101, rgb("b9694a")), (2102, STEEL)):
-        yield f"icon_{goods}", icons.picture, icons.ore, 24, colour
+    for goods in {int(drop.split(",")[0]) for row in tables["net_glc_war"] for drop in row["drop"].split("|")}:
+        draw, *look = GOODS[goods]
+        yield f"icon_{goods}", icons.picture, draw, 24, *look
 
 
 def mirror_pictures():
