@@ -5,6 +5,7 @@
 
 #include "data/rows/WarTables.h"
 #include "standin/requests/Requests.h"
+#include "standin/requests/WarLimits.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
 
@@ -81,6 +82,17 @@ protected:
 TEST_F(SourcesTest, EachTokenOfAnExchangeShopIsWonAgainAndAgain) {
     EXPECT_EQ(tokens.size(), 8u);
     for (const int token : tokens) EXPECT_TRUE(paidAgain.contains(token)) << tables.item(token)["name"];
+}
+
+TEST_F(SourcesTest, NoTokenIsWonMoreThanAFewTimesADay) {
+    const Json::Value fields;
+    const Call call{fields, "", world, &account};
+    for (const WarTable& table : WarTable::all())
+        for (const Json::Value& row : tables.rows(std::string(table.name))) {
+            const War war = *findWar(tables, row["warid"].asInt());
+            for (const auto& [goodsId, count] : war.spoils())
+                if (tokens.contains(goodsId)) EXPECT_LE(WarLimits::of(war).triesLeft(call, war), 5) << war.id;
+        }
 }
 
 TEST_F(SourcesTest, TreasuresAndSoulsComeFromWhereTheirPagesSay) {
