@@ -160,7 +160,7 @@ int ownValue(const Reading& r) {
 int scaledByBuffs(const Reading& r, int value) {
     // Next to Empowered and Bulwark, which serve every ability.
     constexpr int kBuffs[][5] = {
-        {States::Power, States::PowerBlessing, States::Overdrive, States::Trance, States::Inspired},
+        {States::Power, States::PowerBlessing, States::Overdrive, States::Rage, States::Inspired},
         {States::Intelligence, States::IntelligenceBlessing, States::Overdrive, States::Inspired},
         {States::Defence, States::Overdrive, States::Inspired},
         {States::Explosion, States::Overdrive, States::Inspired},
@@ -305,7 +305,7 @@ float HistoryActor::getFiveAbilityBuffEffect(int level, int buffId) const {
     const auto buff = level == 0 ? buffs.end() : buffs.find(level < 0 ? buffId + 1 : buffId);
     if (buff == buffs.end()) return 0;
     float percent = buff->second.value1;
-    if (buff->first == States::Trance && isHadSpecial(Traits::FreeRage))
+    if (buff->first == States::Rage && isHadSpecial(Traits::FreeRage))
         percent = static_cast<float>(getSpecialInt(Traits::FreeRage));
     if (buff->first == States::Fortress && isHadSpecial(Traits::MobileFortress))
         percent = static_cast<float>(getSpecialMap(Traits::MobileFortress)[1]);

@@ -168,7 +168,7 @@ TEST_F(AbilitiesTest, EachBuffChangesItsAbilitiesInPercent) {
     } cases[] = {{100, {10, 0, 0, 0, 0}},  {101, {-10, 0, 0, 0, 0}},    {102, {0, 10, 0, 0, 0}},
                  {105, {0, 0, -10, 0, 0}}, {106, {0, 0, 0, 10, 0}},     {108, {0, 0, 0, 0, 10}},
                  {523, {10, 0, 0, 0, 0}},  {524, {0, 10, 0, 0, 0}},     {525, {10, 10, 10, 10, 10}},
-                 {530, {10, 0, 0, 0, 0}},  {532, {10, 10, 10, 10, 10}}, {533, {-10, 0, 0, 0, 0}},
+                 {531, {10, 0, 0, 0, 0}},  {532, {10, 10, 10, 10, 10}}, {533, {-10, 0, 0, 0, 0}},
                  {535, {0, 0, 0, 0, 0}},   {536, {10, 10, 10, 10, 10}}};
     for (const auto& [buffId, percent] : cases) {
         refresh();
@@ -181,7 +181,7 @@ TEST_F(AbilitiesTest, EachBuffChangesItsAbilitiesInPercent) {
 }
 
 TEST_F(AbilitiesTest, TraitsReplaceWhatSomeBuffsGive) {
-    putOn(hero, 530, 10);
+    putOn(hero, 531, 10);
     putOn(hero, 533, 10);
     putOn(hero, 535, 10);
     give(hero, 887, {50});
