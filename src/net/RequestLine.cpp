@@ -117,7 +117,8 @@ bool RequestLine::isHopeless(const Sent& request, int status) const {
 }
 
 void RequestLine::tellGivenUp() {
-    if (!givenUp_ || !givenUp_->isRunning()) givenUp_ = showToast(LL("httpreqagain"), false);
+    if (givenUp_) givenUp_->removeFromParent();
+    givenUp_ = showToast(LL("httpreqagain"), false);
 }
 
 void RequestLine::takeReply(const Kept& request, const HttpResponse& response, Json::Value reply) {

@@ -69,7 +69,7 @@ private:
     void takeReply(const Kept& request, const engine::HttpResponse& response, Json::Value reply);
     /// Whether an error page is as good as a refusal, so that the player can go on.
     bool isHopeless(const Sent& request, int status) const;
-    /// One toast speaks for all that is given up while it shows.
+    /// In one toast at a time, since much can be given up at once.
     void tellGivenUp();
     void lose(const Kept& request, bool mayBeBooked);
     bool isPaymentInDoubt() const;

@@ -210,8 +210,10 @@ TEST_P(AskTest, WhatIsGivenUpTogetherSaysSoOnce) {
         return OnlineStage::shown<GlobalPrompt>().size();
     };
     EXPECT_EQ(toastsAfter(3), 1u);
-    EXPECT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<GlobalPrompt>().empty(); }));
+    for (int frame = 0; frame < 50; ++frame) Director::instance().frame();
     EXPECT_EQ(toastsAfter(1), 1u);
+    for (int frame = 0; frame < 50; ++frame) Director::instance().frame();
+    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u) << "the one before was fading by then";
 }
 
 TEST_P(AskTest, AnOutageIsNoFailure) {
