@@ -29,8 +29,12 @@ bool openUnless(bool closed, const char* reason) {
     return !closed;
 }
 
+/// Won before, or next in its campaign.
 bool isWarReached(int warId) {
-    return history->mapProgress->getMapDateElem(warId) != nullptr;
+    using enum DestroySixCountriesLayer::Difficulty;
+    const MapDateInfo& progress = *history->mapProgress;
+    return progress.getMapDateElem(warId) || warId == progress.getNextWarId(Ordinary) ||
+           (warId == progress.getNextWarId(Difficult) && progress.isTotalStar());
 }
 
 bool warGate(int warId) {

@@ -23,7 +23,7 @@ float percentByStates(const HistoryActor& hero, int ability) {
 
 int percentByDeaths(const HistoryActor& hero) {
     return wrappingMul(hero.getSpecialMap(Traits::FeedsOnDeaths)[1],
-                       valueAt(hero.seidCounters, Traits::FeedsOnDeaths));
+                       valueAt(hero.seidStacks, Traits::FeedsOnDeaths));
 }
 
 }  // namespace

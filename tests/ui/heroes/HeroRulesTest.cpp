@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "app/SceneHandler.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
+#include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
+#include "model/unit/Traits.h"
+#include "model/wars/MapDateInfo.h"
 #include "support/SampleSession.h"
 #include "ui/handbook/HandTreasureLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
+#include "ui/heroes/ActorSourceLayer.h"
 #include "ui/heroes/CombatValues.h"
 #include "ui/heroes/HeroFacts.h"
 #include "ui/heroes/SkillInfo.h"
@@ -64,6 +69,43 @@ TEST(HeroRules, StatesChangeTheValueTheyAreAbout) {
     const CombatValue defence = combatValueOf(hero, Ability::Defence);
     EXPECT_EQ(defence.change, -defence.value / 5);
     EXPECT_EQ(combatValueOf(hero, Ability::Power).change, 0);
+}
+
+TEST(HeroRules, ThePageTellsThePowerThatABattleReckonsWith) {
+    const SampleSession session;
+    HistoryActor& hero = *heroWithId(2);
+    const auto gain = [&hero] {
+        const CombatValue power = combatValueOf(hero, Ability::Power);
+        EXPECT_EQ(power.value + power.change, hero.getRealAbility(Ability::Power, true, -1, -1, true));
+        return power.change * 100 / power.value;
+    };
+    hero.specials[Traits::FeedsOnDeaths] = TraitParams({0, 50});
+    hero.seidStacks[Traits::FeedsOnDeaths] = 2;
+    EXPECT_EQ(gain(), 100);
+    hero.buffs[States::Rage] = {.buffId = States::Rage, .roundsLeft = 2, .value1 = 10};
+    hero.buffFlags.set(States::Rage, 1);
+    hero.specials[Traits::FreeRage] = TraitParams({100});
+    EXPECT_EQ(gain(), 200);
+}
+
+TEST(HeroRules, TheWarAtHandOfEachCampaignIsAnOpenSource) {
+    const SampleSession session;
+    constexpr int kHero = 7;
+    IntGroups& sources = qmData->net_hero_list.row(kHero)->obtainMethods;
+    sources.clear();
+    for (const int warId : {503, 504, 1629, 1630})
+        sources[static_cast<int>(sources.size())] = {{0, 1}, {2, warId}};
+    const auto closed = [] {
+        SceneHandler::getInstance()->removeFuncLayer();
+        SceneHandler::getInstance()->addFuncLayer(ActorSourceLayer::create(kHero, 0, 1, nullptr));
+        StartedGame::frames(10);
+        return SampleSession::count(LL("weikaiqi"));
+    };
+    EXPECT_EQ(closed(), 3) << "of the ordinary wars, 502 is won";
+    for (const auto& [warId, war] : qmData->warMap)
+        if (war->battleMode == BattleModes::Campaign && war->stageKind == 0)
+            history->mapProgress->AddBattleWinDate(war->mapId, warId, 3, 0, 1);
+    EXPECT_EQ(closed(), 1) << "all stars open the elite campaign";
 }
 
 TEST(HeroRules, PracticeIsCutToTenths) {
