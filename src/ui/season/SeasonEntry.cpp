@@ -45,6 +45,7 @@ void enterSeason(const SeasonData& season, const Json::Value& result) {
 void leaveSeason(const Json::Value& result) {
     if (!namesHeroes(result)) return;
     history->seasonBattle = false;
+    history->BattleMode = BattleModes::None;  // whoever is equipped next gets nothing of the season's
     takeArmy(result);
     SceneHandler::getInstance()->removeFuncLayer();
     Net_HomePage::open(false);

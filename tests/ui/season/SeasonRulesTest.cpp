@@ -4,10 +4,12 @@
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/Ask.h"
 #include "standin/world/Seasons.h"
 #include "support/SampleSession.h"
+#include "ui/scenarios/race/RaceHeroes.h"
 #include "ui/season/SeasonData.h"
 #include "ui/season/SeasonEntry.h"
 #include "ui/season/SeasonParts.h"
@@ -120,6 +122,24 @@ TEST_F(SeasonTest, ItsBansChangeTheHeroesFromTheFirstPageOnUntilItIsLeft) {
     EXPECT_LT(healthWithBan(kShareOfHp), health);
     leaveSeason(seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
     EXPECT_EQ(lord.getTotalAbility(Ability::Hp), health);
+}
+
+TEST_F(SeasonTest, ItsGearStaysBehindWhenARaceLendsHeroes) {
+    const HistoryActor& lent = history->heroes[kLentRecords.first];
+    const auto lentArmour = [&lent] {
+        pickRaceHeroes(*qmData->actSceneMap.row(1003));
+        return lent.equipSlots[1].getGoodsId();
+    };
+    const int armour = lentArmour();
+    constexpr int kWar = 2714, kSeasonArmour = 57;
+    enterSeason({}, seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
+    StandDetailsTool& season = *StandDetailsTool::getInstance();
+    season.lineupByJob[kWar][lent.getActorIdAttributeValue("ACTOR_JOBID") + 1] = 1;
+    season.lineups[kWar][1].armour = {kSeasonArmour};
+    history->battleWarId = kWar;
+    ASSERT_EQ(lentArmour(), kSeasonArmour);
+    leaveSeason(seasonJson(R"({"hero":[{"heroID":1,"lv":60}]})"));
+    EXPECT_EQ(lentArmour(), armour);
 }
 
 TEST_F(SeasonBoss, TheEnemiesGetTheBoostForTheHeroesUsedAndBansBindOnlyThePlayer) {
