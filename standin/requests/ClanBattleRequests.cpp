@@ -179,8 +179,10 @@ Json::Value clanSeasonWar(const Call& call) {
     war["warID"] = clanSeasonWarId(call);
     war["id"] = season.id();
     war["startDate"] = call.world.clock.dateIn(-season.day);
-    war["endDate"] = call.world.clock.dateIn(kClanFightingDays - season.day);
-    war["receiveDate"] = call.world.clock.dateIn(kClanSeasonDays - season.day);
+    // The first claims are open from the moment that the last battles end.
+    constexpr const char* kEndOfDay = "%F 24:00";
+    war["endDate"] = call.world.clock.dateIn(kClanFightingDays - 1 - season.day, kEndOfDay);
+    war["receiveDate"] = call.world.clock.dateIn(kClanSeasonDays - 1 - season.day, kEndOfDay);
     war["isOpen"] = season.isRunning() ? 1 : 0;
     war["status"] = season.isRunning() ? TooEarly : claimed ? Claimed : Claimable;
     return result;
