@@ -109,13 +109,13 @@ bool Net_HomePage::init(bool firstEntry) {
     } else {
         addActSceneMenu();
         addPrizeDrawMenu();
-        renewDailies();
+        if (VxActivity::getInstance()->isOutdated()) renewDailies();
     }
     schedule(
         "renewDailies",
         [this](float) {
             if (!isInFront()) return;
-            renewDailies();
+            if (VxActivity::getInstance()->isOutdated()) renewDailies();
             askUntold();
         },
         1, Clock::Real);
@@ -148,10 +148,10 @@ bool Net_HomePage::isInFront() const {
 }
 
 void Net_HomePage::renewDailies() {
-    if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);
-    HubRequests::getInstance()->keepAsking(HubRequest::SevenDays);
+    for (const HubRequest request : {HubRequest::SevenDays, HubRequest::Letters})
+        HubRequests::getInstance()->keepAsking(request);
 }
 
 void Net_HomePage::initControl() {

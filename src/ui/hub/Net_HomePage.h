@@ -66,6 +66,9 @@ public:
     /// Opens the box that leads back to the login: 0 its title, 1 its text.
     void updateRTDate(std::map<int, std::string> texts) override;
 
+    /// Asks for what a new day brings: the offers and rewards of the day, and the mail that pays for ranks.
+    void renewDailies();
+
     // What replies show. Each replaces what was there.
     void addActSceneMenu();
     void addPrizeDrawMenu();
@@ -91,8 +94,6 @@ private:
     void InitHistory();
     /// Lists are asked for anew only then, since open screens hold the old ones.
     bool isInFront() const;
-    /// On a new day, what can be bought and claimed once a day can be again.
-    void renewDailies();
     void initControl();
     void addLayers();
     void addBuildings();

@@ -1,4 +1,5 @@
 #include "app/SceneHandler.h"
+#include "base/Deadline.h"
 #include "data/FunctionConst.h"
 #include "host/TouchBlocks.h"
 #include "standin/world/Purchases.h"
@@ -103,6 +104,17 @@ TEST_F(City, RepliesAreStoredWithoutAHubAndReplaceItsIcons) {
     askAgain();
     EXPECT_EQ(icons(), (std::array{0, 0, 0}));
     EXPECT_EQ(history->drawPoints, 7);
+}
+
+TEST_F(City, AtMidnightItLooksForTheLettersOfTheEvening) {
+    answer("getAllEmail", R"({"emails": []})");
+    enter();
+    ASSERT_EQ(history->mailCount, 0);
+    answer("getAllEmail", R"({"emails": [{"id": "a", "statu": 1}]})");
+    Deadline::skip(86'400);
+    StartedGame::frames(70);
+    settle();
+    EXPECT_EQ(history->mailCount, 1);
 }
 
 TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {

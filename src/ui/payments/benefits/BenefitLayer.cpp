@@ -4,7 +4,9 @@
 
 #include "app/SceneHandler.h"
 #include "net/BlankResult.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/items/GoodsShowLayer.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/payments/benefits/GrowthFundTableView.h"
 #include "ui/payments/benefits/MonthlyCardLayer.h"
 #include "ui/payments/benefits/PayfirstLayer.h"
@@ -20,6 +22,11 @@ bool BenefitLayer::init(int type) {
     benefits_ = store.m_mBenefit;
     store.updateBenefits(BenefitTypes::GrowthFund, this);
     store.updateBenefits(BenefitTypes::DayFund, this);
+    // No request opens it: who returns at once would find yesterday's lists.
+    atDayEnd(this, [this] {
+        removeFromParent();
+        if (Net_HomePage* const hub = Net_HomePage::current()) hub->renewDailies();
+    });
     addFrame(activityTabs(ActivityList::Benefits), {.title = "img_ui/img_global/title_txt302.png"});
     if (type == BenefitTypes::Packs && chooseNewTab(ActivityList::Benefits)) return true;
 
