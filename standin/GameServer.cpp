@@ -90,9 +90,10 @@ void takeSecrets(Json::Value& fields) {
         fields["password"] = passwordDigest(engine::base64Decode(userName), engine::base64Decode(password));
 }
 
-Tables::Texts firstTables(const std::string& dataFolder, Journal* journal) {
+Tables firstTables(const std::string& dataFolder, Journal* journal) {
+    if (!journal) return Tables(dataFolder);
     const Tables::Texts today = Tables::textsIn(dataFolder);
-    return journal ? journal->noteTables(today) : today;
+    return {journal->noteTables(today), today};
 }
 
 Clock heldAt(Clock clock, const Journal* journal) {

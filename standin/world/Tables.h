@@ -20,7 +20,9 @@ public:
     using Texts = std::map<std::string, std::string>;
     static Texts textsIn(const std::string& dataFolder);
 
-    explicit Tables(const Texts& texts) { change(texts); }
+    explicit Tables(const std::string& dataFolder) : newest_(textsIn(dataFolder)) { change(newest_); }
+    /// Columns that these lack come from the newest: only newer rules ask for them.
+    Tables(const Texts& texts, Texts newest) : newest_(std::move(newest)) { change(texts); }
     /// An empty text takes a table away. Rows found before stay as they are, since open orders refer to some.
     void change(const Texts& changed);
 
@@ -46,6 +48,7 @@ private:
     };
     Table& read(const std::string& table) const;
 
+    Texts newest_;
     mutable std::map<std::string, Table> tables_;
     std::list<Json::Value> changed_;  // as they were
 };

@@ -1,10 +1,11 @@
 #include "standin/world/World.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "standin/world/Clans.h"
 
-World::World(const Tables::Texts& texts, Clock start) : tables(texts), clock(start) {
+World::World(Tables first, Clock start) : tables(std::move(first)), clock(start) {
     addKnownAccounts(*this);
     addCast(*this);
     settleClans(*this);

@@ -49,7 +49,7 @@ enum class Rules {
 
 struct World : PlayedWorld {
     /// With the cast and the accounts that can be played.
-    explicit World(const Tables::Texts& texts, Clock start = {});
+    explicit World(Tables first, Clock start = {});
 
     Account& addAccount();
     /// Throws std::runtime_error for a user name that nobody has.

@@ -72,7 +72,7 @@ protected:
         }
     }
 
-    World world{Tables::textsIn(sampleDirectory())};
+    World world{Tables(sampleDirectory())};
     const Tables& tables = world.tables;
     Account& account = world.addAccount();
     std::set<int> paidAgain, tokens, draw, points, inn;

@@ -7,7 +7,7 @@
 #include "support/Paths.h"
 #include "ui/citywar/CityData.h"
 
-NewAccount::NewAccount() : world_(Tables::textsIn(sampleDirectory())), account_(world_.addAccount()) {
+NewAccount::NewAccount() : world_(Tables(sampleDirectory())), account_(world_.addAccount()) {
     player().create("沈砚", 1);
 }
 

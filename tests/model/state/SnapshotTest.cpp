@@ -140,7 +140,7 @@ TEST_F(SnapshotTest, AFashionNeedsBothPartsAndFitsTheFigure) {
 TEST(SampleSnapshotTest, AnAccountOfTheSampleServerIsReadyToPlay) {
     StartedGame game;
     ASSERT_TRUE(ChessInitData());
-    const Tables tables(Tables::textsIn(sampleDirectory()));
+    const Tables tables(sampleDirectory());
     Player player(tables);
     player.create("Mu", 1);
     player.addHero(2, 5);
