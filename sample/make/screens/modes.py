@@ -164,7 +164,7 @@ def challenges():
                                     ("天下舆图", "行走诸城 争夺据点", "coast", regions.beacon)), 1):
         yield f"ppk/big_tit{number}", tile(*entry, 10 + number)
     for number, entry in enumerate((("护粮", "得铜钱与伤药", "desert", thing(icons.sack)), ("夺矿", "得锻造之材", "crags", thing(icons.ore)),
-                                    ("练兵", "得经验果", "spring", thing(icons.drum)), ("秋猎", "得皮革", "autumn", regions.forest)), 1):
+                                    ("练兵", "得经验果与英雄令", "spring", thing(icons.drum)), ("秋猎", "得皮革", "autumn", regions.forest)), 1):
         yield f"daily/daily_gk{number}", tile(*entry, 20 + number)
         yield f"daily/daily_txt{number}", ui.plate(200, 40, "每日历练", 21)
     for number, (name, tone) in enumerate(zip("易难险绝", ("green", "blue", "gold", "red")), 1):
