@@ -13,6 +13,7 @@
 #include "ui/clanbattles/season/ClanSeasonRewardLayer.h"
 #include "ui/clanbattles/season/NoticeInfoLayer.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
@@ -26,6 +27,7 @@ void ClanSeasonLayer::open(const Json::Value& season) {
     Sprite* const panel = addPanel(screen, "new_ui/ppk/ppk_bg4.png");
     screen->addTexts(panel);
     screen->addButtons(panel);
+    atDayEnd(screen);
     SceneHandler::getInstance()->addFuncLayer(screen);
 }
 
