@@ -91,9 +91,8 @@ void takeSecrets(Json::Value& fields) {
 }
 
 Tables firstTables(const std::string& dataFolder, Journal* journal) {
-    if (!journal) return Tables(dataFolder);
     const Tables::Texts today = Tables::textsIn(dataFolder);
-    return {journal->noteTables(today), today};
+    return Tables(journal ? journal->noteTables(today) : today);
 }
 
 Clock heldAt(Clock clock, const Journal* journal) {

@@ -39,15 +39,23 @@ Journal::Entry entryOf(const std::string& line) try {
     throw Journal::Outdated(mistake.what());
 }
 
-/// For a journal that began before tables stood in it. What its players use and sell bears numbers in the
-/// order in which they got it, so they must get nothing that wasn't there to be had.
-Tables::Texts withoutLaterGoods(Tables::Texts texts) {
-    constexpr std::pair<const char*, const char*> kLaterGoods[] = {
-        {"net_daily_war", "2502"}, {"net_bbwy_war", "2501"}, {"net_glc_war", "2508"},
-        {"net_xmt_war", "2509"},   {"net_tower", "11839"},   {"net_stalker_reward", "2503"}};
-    for (const auto& [table, goods] : kLaterGoods)
-        texts[table] = std::regex_replace(texts[table], std::regex("\\|" + std::string(goods) + ",\\d+"), "");
-    return texts;
+/// By which a journal is done again that began before tables stood in it. What its players use and sell bears
+/// numbers in the order in which they got it, so they must get what was there to be had, and no more.
+Tables::Texts formerTables(Tables::Texts today) {
+    constexpr struct {
+        const char *table, *now, *then;
+    } kChanges[] = {{"net_daily_war", R"(\|2502,\d+)", ""},
+                    {"net_bbwy_war", R"(\|2501,\d+)", ""},
+                    {"net_bbwy_war", R"("number_battle":\d+,)", ""},
+                    {"net_glc_war", R"(\|2508,\d+)", ""},
+                    {"net_xmt_war", R"(\|2509,\d+)", ""},
+                    {"net_tower", R"(\|11839,\d+)", ""},
+                    {"net_stalker_reward", R"(\|2503,\d+)", ""},
+                    {"net_story", R"("good_id":"2001")", R"("good_id":"2002")"},
+                    {"net_story", R"("good_id":"210\d")", R"("good_id":"2012")"}};
+    for (const auto& [table, now, then] : kChanges)
+        today[table] = std::regex_replace(today[table], std::regex(now), then);
+    return today;
 }
 
 }  // namespace
@@ -122,7 +130,7 @@ Tables::Texts Journal::noteTables(const Tables::Texts& today) {
         remember(tablesOf(past_.back()));
     };
     for (const Entry& entry : past_) remember(tablesOf(entry));
-    if (last.empty() && !past_.empty()) note(withoutLaterGoods(today));
+    if (last.empty() && !past_.empty()) note(formerTables(today));
     note(today);
     // Only newer rules ask for a table that is newer.
     first.insert(today.begin(), today.end());

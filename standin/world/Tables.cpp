@@ -9,27 +9,6 @@
 
 #include "base/JsonRead.h"
 
-namespace {
-
-bool hasColumns(const Json::Value& table) {
-    return table.isArray() && !table.empty() && table[0].isObject();
-}
-
-/// Gives each row the columns that it lacks, from the row with the same id or else from the first.
-void addColumns(Json::Value& rows, const Json::Value& newest, const std::string& id) {
-    if (!hasColumns(rows) || !hasColumns(newest)) return;
-    if (rows[0].getMemberNames() == newest[0].getMemberNames()) return;
-    for (Json::Value& row : rows) {
-        const auto same = std::find_if(newest.begin(), newest.end(),
-                                       [&](const Json::Value& other) { return other[id] == row[id]; });
-        const Json::Value& source = same == newest.end() ? newest[0] : *same;
-        for (const std::string& column : source.getMemberNames())
-            if (!row.isMember(column)) row[column] = source[column];
-    }
-}
-
-}  // namespace
-
 Tables::Texts Tables::textsIn(const std::string& dataFolder) {
     Texts texts;
     std::error_code ignored;
@@ -51,15 +30,7 @@ void Tables::change(const Texts& changed) {
 
 Tables::Table& Tables::read(const std::string& name) const {
     Table& table = tables_[name];
-    if (table.text.empty()) return table;
-    const std::string text = std::exchange(table.text, {});
-    readJson(text, table.rows);
-    if (const auto newest = newest_.find(name); newest != newest_.end() && newest->second != text) {
-        Json::Value rows;
-        readJson(newest->second, rows);
-        const size_t id = text.find('"') + 1;  // the first column
-        addColumns(table.rows, rows, text.substr(id, text.find('"', id) - id));
-    }
+    if (!table.text.empty()) readJson(std::exchange(table.text, {}), table.rows);
     return table;
 }
 

@@ -20,13 +20,13 @@ public:
     using Texts = std::map<std::string, std::string>;
     static Texts textsIn(const std::string& dataFolder);
 
-    explicit Tables(const std::string& dataFolder) : newest_(textsIn(dataFolder)) { change(newest_); }
-    /// Columns that these lack come from the newest: only newer rules ask for them.
-    Tables(const Texts& texts, Texts newest) : newest_(std::move(newest)) { change(texts); }
+    explicit Tables(const Texts& texts) { change(texts); }
+    explicit Tables(const std::string& dataFolder) : Tables(textsIn(dataFolder)) {}
     /// An empty text takes a table away. Rows found before stay as they are, since open orders refer to some.
     void change(const Texts& changed);
 
-    /// All rows; none when there is no such table.
+    /// All rows; none when there is no such table. What was done by an older one is done again by that, so rows
+    /// may lack the newest columns.
     const Json::Value& rows(const std::string& table) const;
     /// The first row with the value under the key, or null.
     const Json::Value& row(const std::string& table, const char* key, int value) const;
@@ -48,7 +48,6 @@ private:
     };
     Table& read(const std::string& table) const;
 
-    Texts newest_;
     mutable std::map<std::string, Table> tables_;
     std::list<Json::Value> changed_;  // as they were
 };

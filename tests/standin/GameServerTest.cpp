@@ -653,20 +653,6 @@ TEST_F(JournalTest, AJournalWithoutTablesFindsItemsUnderTheirOldNumbers) {
     EXPECT_TRUE(entryOf(rover["good"], "goodID", kSword).isNull());
 }
 
-TEST_F(JournalTest, WhatNewerRulesReadStandsInNewerTables) {
-    const std::string today = directory.stored("data/game/json/net_shop_item.json");
-    change("net_shop_item", [](Json::Value& rows) {
-        for (Json::Value& row : rows) row.removeMember("val");
-    });
-    start();
-    login("fengyuan");
-    buyFromShop(1);
-    directory.put("data/game/json/net_shop_item.json", today);
-    start();
-    login("fengyuan");
-    EXPECT_EQ(entryOf(info()["consumes"], "goodID", 2001)["count"], 20 + 5);
-}
-
 TEST_F(JournalTest, RowsComeAndGoAndThePlayerGoesOn) {
     constexpr int kOwned = 2031, kNewCamp = 2699;
     start();
