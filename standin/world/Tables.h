@@ -25,8 +25,8 @@ public:
     /// An empty text takes a table away. Rows found before stay as they are, since open orders refer to some.
     void change(const Texts& changed);
 
-    /// All rows; none when there is no such table. What was done by an older one is done again by that, so rows
-    /// may lack the newest columns.
+    /// All rows; none when there is no such table. While a journal is done again they are those of its time,
+    /// and may lack newer columns.
     const Json::Value& rows(const std::string& table) const;
     /// The first row with the value under the key, or null.
     const Json::Value& row(const std::string& table, const char* key, int value) const;
