@@ -82,7 +82,7 @@ def pictures():
     yield "img_global/atk_mp_bg1", ui.inset(248, 94, 0.35)
     yield "img_global/global_txt_img", heading(250, "技能特性")
     yield "img_global/icon_fm2", lay(ui.panel(400, 240), heading(250, "灵石之效"), 200, 28)
-    yield "img_global/icon_fm3", icon_button(icons.gem, "宝石")
+    yield "img_global/icon_fm3", icon_button(icons.gem, "灵石")
     yield "activity/activity_jt1", arrow(26, 14, -1)
     yield "activity/activity_jt2", arrow(26, 14, 1)
     yield "stunt_bg1", ui.button(106, 34, "blue")
