@@ -175,7 +175,7 @@ bool GameServer::hearOfPayment(const std::string& body) {
     takeMember(order, notice, "order");
     takeMember(token, notice, "token");
     const std::lock_guard lock(mutex_);
-    const Journal::Writing writing(journal_.get(), world_, {.name = kPayNotice, .fields = body});
+    const Journal::Writing writing(journal_.get(), world_, {.name = Journal::kPayNotice, .fields = body});
     return takePaymentNotice(world_, order, token);
 }
 
@@ -294,8 +294,8 @@ void GameServer::doAgain(const Journal& journal) {
 
 /// Whether it was granted or refused as it was the first time, which another version's rules may change.
 bool GameServer::doAgain(const Journal::Entry& entry) {
-    if (entry.name == Journal::kTables) {
-        world_.tables.change(Journal::tablesOf(entry));
+    if (const Tables::Texts tables = Journal::tablesOf(entry); !tables.empty()) {
+        world_.tables.change(tables);
         return true;
     }
     world_.clock.hold(entry.time);
@@ -303,14 +303,14 @@ bool GameServer::doAgain(const Journal::Entry& entry) {
     world_.rules = entry.rules;
     const auto request = requests_.find(entry.name);
     const auto account = world_.accounts.find(entry.markCode);
-    const bool isRequest = entry.name != kControl && entry.name != kPayNotice;
+    const bool isRequest = entry.name != Journal::kControl && entry.name != Journal::kPayNotice;
     if (isRequest && request == requests_.end()) throw Journal::Outdated("unknown request " + entry.name);
     if (entry.markCode != 0 && account == world_.accounts.end())
         throw Journal::Outdated("unknown account " + std::to_string(entry.markCode));
     try {
-        if (entry.name == kControl)
+        if (entry.name == Journal::kControl)
             control(entry.fields.asString());
-        else if (entry.name == kPayNotice)
+        else if (entry.name == Journal::kPayNotice)
             hearOfPayment(entry.fields.asString());
         else
             carryOut(entry.name, request->second,

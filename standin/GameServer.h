@@ -64,8 +64,6 @@ private:
 
     struct Command;
     static const Command kCommands[];
-    // What the journal calls that which changes the world besides requests.
-    static constexpr const char *kControl = "control", *kPayNotice = "payNotice";
 
     void listen();
     bool hearOfPayment(const std::string& body);

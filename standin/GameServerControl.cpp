@@ -146,7 +146,7 @@ std::string GameServer::control(const std::string& line) {
 
     const std::lock_guard lock(mutex_);
     const Journal::Writing writing(command->changesWorld ? journal_.get() : nullptr, world_,
-                                   {.name = kControl, .fields = line});
+                                   {.name = Journal::kControl, .fields = line});
     const Output output = command->run(*this, value, words);
     if (!output) throw misunderstood();
     return *output;

@@ -106,7 +106,7 @@ std::string Journal::putAside(const std::string& path) {
 
 Tables::Texts Journal::tablesOf(const Entry& entry) {
     Tables::Texts texts;
-    if (entry.name != kTables) return texts;
+    if (entry.name != kControl || !entry.fields.isObject()) return texts;
     for (const std::string& name : entry.fields.getMemberNames()) texts[name] = entry.fields[name].asString();
     return texts;
 }
@@ -115,6 +115,7 @@ Tables::Texts Journal::noteTables(const Tables::Texts& today) {
     constexpr const char* kServers = "fenfu";  // with their keys; nobody's possessions depend on them
     Tables::Texts first, last;
     const auto remember = [&](const Tables::Texts& texts) {
+        // Also what is new among them, since only newer rules ask for it.
         first.insert(texts.begin(), texts.end());
         for (const auto& [name, text] : texts) last[name] = text;
     };
@@ -125,15 +126,15 @@ Tables::Texts Journal::noteTables(const Tables::Texts& today) {
         for (const auto& [name, text] : last)
             if (!text.empty() && !texts.contains(name)) changed[name] = "";
         if (changed.isNull()) return;
-        past_.push_back({.name = kTables, .fields = std::move(changed), .time = Clock().now()});
+        past_.push_back(
+            {.name = kControl, .fields = std::move(changed), .time = Clock().now(), .isRefused = true});
         write(past_.back());
         remember(tablesOf(past_.back()));
     };
     for (const Entry& entry : past_) remember(tablesOf(entry));
     if (last.empty() && !past_.empty()) note(formerTables(today));
     note(today);
-    // Only newer rules ask for a table that is newer.
-    first.insert(today.begin(), today.end());
+    first.insert(today.begin(), today.end());  // the servers
     return first;
 }
 

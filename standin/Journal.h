@@ -11,6 +11,9 @@
 
 class Journal {
 public:
+    /// The names of what changes the world besides requests.
+    static constexpr const char *kControl = "control", *kPayNotice = "payNotice";
+
     struct Entry {
         std::string name;  // of a request, or what else came in
         int markCode = 0;  // whose token it bore; 0 without one
@@ -38,8 +41,8 @@ public:
     /// Adds the tables of today that have changed to the past, and gives those that the world began with.
     Tables::Texts noteTables(const Tables::Texts& today);
     const std::vector<Entry>& past() const { return past_; }
-    /// The name of an entry with tables by which the later ones were done.
-    static constexpr const char* kTables = "tables";
+    /// The tables that an entry brings, by which the later ones were done. Versions that know none take it
+    /// for a refused line of control, so that a player can go back to them and return.
     static Tables::Texts tablesOf(const Entry& entry);
     /// Writes what there was no room for. False while there still is none.
     bool catchUp();

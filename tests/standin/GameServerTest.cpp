@@ -625,7 +625,7 @@ TEST_F(JournalTest, AJournalWithoutTablesTakesThoseOfTodayForGood) {
     std::istringstream lines(directory.stored("journal"));
     std::string kept;
     for (std::string line; std::getline(lines, line);)
-        if (line.find("\"tables\"") == line.npos) kept += line + '\n';
+        if (line.find("net_shop_item") == line.npos) kept += line + '\n';
     directory.put("journal", kept);
 
     const auto setCount = [this](int count) {
@@ -684,7 +684,10 @@ public:
         const rlimit full{size, usual_.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
     }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &usual_); }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &usual_);
+        signal(SIGXFSZ, usualSignal_);
+    }
     FullDisk(const FullDisk&) = delete;
     FullDisk& operator=(const FullDisk&) = delete;
 
