@@ -1,4 +1,16 @@
 # Compiler settings that every target shares.
+
+# The system's headers keep old dates when they are upgraded, so a precompiled header depends on the versions of
+# their packages. So does the compiler cache, which takes a header with another comment for the same.
+set(HEADER_VERSIONS ${CMAKE_BINARY_DIR}/header-versions.txt)
+execute_process(OUTPUT_VARIABLE VERSIONS ERROR_QUIET
+  COMMAND dpkg-query -W libc6-dev linux-libc-dev libstdc++-*-dev libclang-common-*-dev libjsoncpp-dev libgtest-dev
+    libgmock-dev)
+file(CONFIGURE OUTPUT ${HEADER_VERSIONS} CONTENT "${VERSIONS}")
+if(EXISTS /var/lib/dpkg/status)
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS /var/lib/dpkg/status)
+endif()
+
 find_program(CCACHE ccache)
 if(CCACHE)  # which compiles nothing where its folder in the home can't be written
   execute_process(COMMAND ${CCACHE} ${CMAKE_CXX_COMPILER} -x c++ -c /dev/null -o ${CMAKE_BINARY_DIR}/CMakeFiles/empty.o
@@ -8,13 +20,15 @@ if(CCACHE AND NOT CCACHE_FAILED)
   set(CMAKE_CXX_COMPILER_LAUNCHER
       ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-      CCACHE_PCH_EXTSUM=1 ${CCACHE})
+      CCACHE_PCH_EXTSUM=1 CCACHE_EXTRAFILES=${HEADER_VERSIONS} ${CCACHE})
 endif()
 
 # The compiler cache knows a precompiled header by a checksum beside it instead of its 100 MB: that of all our
 # own headers in it.
 function(shared_precompiled_header target header)
   target_precompile_headers(${target} PRIVATE ${header})
+  set_source_files_properties(${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.cxx
+    PROPERTIES OBJECT_DEPENDS ${HEADER_VERSIONS})
   set(open ${CMAKE_CURRENT_SOURCE_DIR}/${header})
   set(seen)
   set(sum)
