@@ -10,6 +10,7 @@
 #include "net/StrInfoTableView.h"
 #include "net/VIPData.h"
 #include "ui/items/GoodsSprite.h"
+#include "ui/kit/DayEnd.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/pages/Pager.h"
 
@@ -58,6 +59,7 @@ void VIPLayer::initControl() {
     pager_ = addTo(this, Pager::create({-2, -33}, [this](int) { showPage(); },
                                        {.arrows = 254, .mark = PagerLook::None}));
     pager_->setPages(qmData->net_vip.size());
+    atDayEnd(this, [this] { askStanding(); });
 }
 
 int VIPLayer::shownLevel() const {
