@@ -42,19 +42,15 @@ Journal::Entry entryOf(const std::string& line) try {
 /// By which a journal is done again that began before tables stood in it. What its players use and sell bears
 /// numbers in the order in which they got it, so they must get what was there to be had, and no more.
 Tables::Texts formerTables(Tables::Texts today) {
-    constexpr struct {
-        const char *table, *now, *then;
-    } kChanges[] = {{"net_daily_war", R"(\|2502,\d+)", ""},
-                    {"net_bbwy_war", R"(\|2501,\d+)", ""},
-                    {"net_bbwy_war", R"("number_battle":\d+,)", ""},
-                    {"net_glc_war", R"(\|2508,\d+)", ""},
-                    {"net_xmt_war", R"(\|2509,\d+)", ""},
-                    {"net_tower", R"(\|11839,\d+)", ""},
-                    {"net_stalker_reward", R"(\|2503,\d+)", ""},
-                    {"net_story", R"("good_id":"2001")", R"("good_id":"2002")"},
-                    {"net_story", R"("good_id":"210\d")", R"("good_id":"2012")"}};
-    for (const auto& [table, now, then] : kChanges)
-        today[table] = std::regex_replace(today[table], std::regex(now), then);
+    constexpr std::pair<const char*, const char*> kLater[] = {{"net_daily_war", R"(\|2502,\d+)"},
+                                                              {"net_bbwy_war", R"(\|2501,\d+)"},
+                                                              {"net_bbwy_war", R"("number_battle":\d+,)"},
+                                                              {"net_glc_war", R"(\|2508,\d+)"},
+                                                              {"net_xmt_war", R"(\|2509,\d+)"},
+                                                              {"net_tower", R"(\|11839,\d+)"},
+                                                              {"net_stalker_reward", R"(\|2503,\d+)"}};
+    for (const auto& [table, later] : kLater)
+        today[table] = std::regex_replace(today[table], std::regex(later), "");
     return today;
 }
 

@@ -137,13 +137,14 @@ TEST_F(SourcesTest, SoulsThatComeOnceAreEnoughToCallTheirHero) {
             if (goodsId > kSouls && goodsId < kPieces) EXPECT_GE(count, callPrice(goodsId - kSouls));
 }
 
-TEST_F(SourcesTest, TheGoodsOnAScenariosCoverAreWonInIt) {
+TEST_F(SourcesTest, TheGoodsOnAScenariosCoverComeWithItOrAreWonInIt) {
     for (const Json::Value& cover : tables.rows("net_story")) {
-        std::set<int> won;
+        const std::vector<int> shown = numbersOf(cover["good_id"]);
+        std::set<int> won{shown.at(0)};  // comes when it is unlocked
         for (const Json::Value& row : tables.rows("net_story_goods"))
             if (tables.row("net_story_war", "warid", row["warid"].asInt())["mapid"] == cover["mapid"])
                 take(won, goodsOf(row["good_id"]));
-        for (const int goodsId : numbersOf(cover["good_id"]))
+        for (const int goodsId : shown)
             EXPECT_TRUE(won.contains(goodsId)) << cover["name"] << ": " << tables.item(goodsId)["name"];
     }
 }
