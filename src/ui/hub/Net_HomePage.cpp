@@ -109,13 +109,13 @@ bool Net_HomePage::init(bool firstEntry) {
     } else {
         addActSceneMenu();
         addPrizeDrawMenu();
-        if (VxActivity::getInstance()->isOutdated()) renewDailies();
+        renewDailies();
     }
     schedule(
         "renewDailies",
         [this](float) {
             if (!isInFront()) return;
-            if (VxActivity::getInstance()->isOutdated()) renewDailies();
+            renewDailies();
             askUntold();
         },
         1, Clock::Real);
@@ -148,6 +148,7 @@ bool Net_HomePage::isInFront() const {
 }
 
 void Net_HomePage::renewDailies() {
+    if (!VxActivity::getInstance()->isOutdated()) return;
     VxActivity::getInstance()->init();
     BeneLimitDaily::getInstance()->init(false);
     for (const HubRequest request : {HubRequest::SevenDays, HubRequest::Letters})

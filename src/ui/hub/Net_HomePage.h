@@ -66,7 +66,7 @@ public:
     /// Opens the box that leads back to the login: 0 its title, 1 its text.
     void updateRTDate(std::map<int, std::string> texts) override;
 
-    /// Asks for what a new day brings: the offers and rewards of the day, and the mail that pays for ranks.
+    /// On a new day, asks for its offers and rewards, and for the mail that pays for ranks.
     void renewDailies();
 
     // What replies show. Each replaces what was there.
