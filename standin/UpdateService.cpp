@@ -22,6 +22,10 @@ std::string sha256(const std::string& bytes) {
     return TeskMD5::bytesToHexString(digest.data(), digest.size());
 }
 
+std::string fileOf(int number) {
+    return std::to_string(number) + ".zip";
+}
+
 std::string status(int value) {
     return JsonText().add("status", value).text();
 }
@@ -65,18 +69,30 @@ void UpdateService::sendPatch(const std::string& name, httplib::Response& respon
         });
 }
 
+/// 0 when there is none.
+int UpdateService::highestNumber() const {
+    int highest = 0;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(folder_, none))
+        highest = std::max(highest, std::atoi(file.path().stem().c_str()));
+    return highest;
+}
+
+std::string UpdateService::gameVersion() const {
+    constexpr size_t kDigits = 5;  // tell a million patches apart, and a player can still read them out
+    const std::string digest = sha256(stored(fileOf(highestNumber())));
+    return "1.0." + std::to_string(std::stoi(digest.substr(0, kDigits), nullptr, 16));
+}
+
 std::string UpdateService::newest(const std::string& request) const {
     Json::Value fields;
     if (!readJson(request, fields) || !fields.isObject() || !fields["package_name"].isString() ||
         !fields["patch_version"].isInt() || !fields["version"].isString())
         return status(kFailure);
-    int version = 0;
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(folder_, none))
-        version = std::max(version, std::atoi(file.path().stem().c_str()));
+    const int version = highestNumber();
     if (version <= fields["patch_version"].asInt()) return status(kNoPatch);
 
-    const std::string name = std::to_string(version) + ".zip";
+    const std::string name = fileOf(version);
     const std::string bytes = stored(name);
     return JsonText()
         .add("status", kPatch)

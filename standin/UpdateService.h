@@ -16,11 +16,15 @@ public:
 
     std::string checkAddress() const { return check_.url("/checkupdate", "https://localhost"); }
     std::string patchAddress() const { return patches_.url("/patchfiles/"); }
+    /// That of a game built with the newest patch. It changes with what the patch holds, so that the game
+    /// drops the one installed before, whose number may be the same.
+    std::string gameVersion() const;
     /// Writes what a client has to trust.
     void saveCertificate(const std::string& path) const { certificate_.save(path); }
 
 private:
     std::string newest(const std::string& request) const;
+    int highestNumber() const;
     std::string stored(const std::string& name) const;
     void sendPatch(const std::string& name, httplib::Response& response) const;
 

@@ -3,7 +3,6 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
-#include <cstdio>
 #include <iostream>
 #include <stdexcept>
 
@@ -19,11 +18,12 @@ namespace {
 constexpr const char* kUsage =
     R"(qmgame-standin [--data DIR] [--fault REQUEST=KIND]... [--patch-time MS] [--build NAME] [--ports any]
                [--journal FILE | --seed N] [COMMAND...]
-Serves while the command runs, which gets "--data DIR" as its first option, or else until it is stopped.
+Serves while the command runs, which gets "--data DIR --version NAME" as its first options, or else until it is stopped.
 It takes the ports that the data name if they are free, or with "--ports any" always others.
 NAME: huawei, quick, x7sy or google; the game runs as that channel's build.
 With a journal it remembers its players there from one run to the next.
 With a seed each run is the same: chance begins with it, and the time on one date, from where only the game moves it.
+Then it gives no version, since that changes with the newest resource patch.
 KIND: close, lost, late, forged, broken, refuse, empty, unknown, gateway or garble=SEED; it spoils the first answer to the request.
 )";
 
@@ -82,12 +82,13 @@ struct Address {
 int childId = 0;
 
 /// Runs the command with signals passed on to it, and gives its exit status.
-int run(std::vector<char*> command, const std::string& dataFolder) {
-    std::string option = "--data", folder = dataFolder;
-    command.insert(command.begin() + 1, {option.data(), folder.data()});
-    command.push_back(nullptr);
-    if (const int error = posix_spawnp(&childId, command[0], nullptr, nullptr, command.data(), environ))
-        throw std::runtime_error(std::string("can't start ") + command[0] + ": " + std::strerror(error));
+int run(const std::vector<char*>& command, std::vector<std::string> firstOptions) {
+    std::vector<char*> words{command[0]};
+    for (std::string& option : firstOptions) words.push_back(option.data());
+    words.insert(words.end(), command.begin() + 1, command.end());
+    words.push_back(nullptr);
+    if (const int error = posix_spawnp(&childId, words[0], nullptr, nullptr, words.data(), environ))
+        throw std::runtime_error(std::string("can't start ") + words[0] + ": " + std::strerror(error));
     for (const int signal : {SIGINT, SIGTERM, SIGHUP})
         ::signal(signal, [](int number) { kill(childId, number); });
     int status = 0;
@@ -143,9 +144,12 @@ int serve(const Options& options) {
     updates.saveCertificate(data.path() + "/standin.pem");
 
     setenv("QMGAME_STANDIN", gameServer->address().c_str(), 1);  // for play scripts
-    if (!options.command.empty()) return run(options.command, data.path());
-    std::printf("game data: %s\n", data.path().c_str());
-    std::fflush(stdout);
+    std::vector<std::string> gameOptions{"--data", data.path()};
+    if (options.seed.empty()) gameOptions.insert(gameOptions.end(), {"--version", updates.gameVersion()});
+    if (!options.command.empty()) return run(options.command, gameOptions);
+    std::cout << "options for the game:";
+    for (const std::string& word : gameOptions) std::cout << ' ' << word;
+    std::cout << std::endl;
     sigset_t signals;
     sigemptyset(&signals);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&signals, signal);

@@ -11,6 +11,7 @@
 #include "net/update/InstalledPatch.h"
 #include "standin/Certificate.h"
 #include "standin/LocalServer.h"
+#include "standin/UpdateService.h"
 #include "support/MainThread.h"
 #include "support/Patches.h"
 #include "support/TempDirectory.h"
@@ -152,6 +153,36 @@ TEST_F(AutoUpdateWorkerTest, ANewApplicationStartsWithoutTheOldPatch) {
     EXPECT_EQ(text(), "");
     EXPECT_EQ(worker->getPatchVersion(), 0);
     EXPECT_EQ(settings().getText("last_package_version"), "1.4");
+}
+
+TEST_F(AutoUpdateWorkerTest, WhoeverHasPlayedGetsAChangedPatchOfTheSameNumberOnce) {
+    const std::string patches = dir.path() + "service/patches/";
+    std::filesystem::create_directories(patches);
+    const auto start = [&](const std::string& content) {
+        writeZip(patches + "1.zip", {{"GameResources/"},
+                                     {"GameResources/globalres/"},
+                                     {"GameResources/globalres/strings.xml", content}});
+        const UpdateService service(dir.path() + "service");
+        service.saveCertificate(dir.path() + "packaged/service.pem");
+        dir.put("packaged/network.json", JsonText()
+                                             .add("updateCheck", service.checkAddress())
+                                             .add("patchFiles", service.patchAddress())
+                                             .add("certificates", "service.pem")
+                                             .text());
+        const host::Channel program{{.package = "org.game", .version = service.gameVersion()}};
+        worker = AutoUpdateWorker::create();
+        worker->setDelegator(this);
+        const bool isOffered = check() > 0;
+        if (isOffered) {
+            EXPECT_TRUE(update());
+        }
+        EXPECT_EQ(text(), content);
+        return isOffered;
+    };
+    EXPECT_TRUE(start("first"));
+    EXPECT_FALSE(start("first"));
+    EXPECT_TRUE(start("corrected"));
+    EXPECT_TRUE(start("first")) << "with the version before";
 }
 
 TEST_F(AutoUpdateWorkerTest, AnInstalledPatchTakesThePlaceOfTheOldOne) {
