@@ -64,11 +64,10 @@ bool isOwnAttack(const Call& call, const Stronghold& stronghold) {
 
 Stronghold::State stateFor(const Call& call, const Stronghold& stronghold) {
     if (isOwnAttack(call, stronghold)) return Stronghold::Open;
-    const Clan* const clan = findClan(call.world, call.account->markCode);
     const Stronghold::State state = stronghold.state(call.world.clock);
-    return state == Stronghold::Open && clan && std::ranges::count(clan->members, stronghold.holder) > 0
-               ? Stronghold::Allied
-               : state;
+    if (state != Stronghold::Open || call.world.rules <= Rules::AlliesAtWar) return state;
+    const Clan* const clan = findClan(call.world, call.account->markCode);
+    return clan && std::ranges::count(clan->members, stronghold.holder) > 0 ? Stronghold::Allied : state;
 }
 
 int attacksLeft(const Call& call) {

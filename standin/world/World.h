@@ -41,10 +41,11 @@ struct PlayedWorld : Records {
 
 /// What was done before a change of the rules is done again by those of its time, so that nobody loses by it.
 enum class Rules {
-    Timeless,    // offers, signing in and seasons knew neither days nor months
-    HighBoard,   // nobody could come first on the board of a season's boss
-    BareMirror,  // the mirror war paid by its chests alone
-    Newest       // after a change, what was the newest gets a name above
+    Timeless,     // offers, signing in and seasons knew neither days nor months
+    HighBoard,    // nobody could come first on the board of a season's boss
+    BareMirror,   // the mirror war paid by its chests alone
+    AlliesAtWar,  // members of a clan could attack each other's strongholds
+    Newest        // after a change, what was the newest gets a name above
 };
 
 struct World : PlayedWorld {

@@ -501,6 +501,9 @@ protected:
         server = std::make_unique<GameServer>(data, 0, Clock(), std::make_unique<Journal>(journal));
     }
     void append(const std::string& text) { std::ofstream(journal, std::ios::app) << text; }
+    std::string notice() {
+        return server->withWorld([](World& world) { return world.notice; });
+    }
     /// Gives the tables of the next start other rows.
     void change(const std::string& table, const std::function<void(Json::Value& rows)>& edit) {
         Json::Value rows;
@@ -541,7 +544,6 @@ TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
 }
 
 TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRules) {
-    const auto notice = [this] { return server->withWorld([](World& world) { return world.notice; }); };
     start();
     const std::string usual = notice();
     login("laojiang", "registerWA");  // the name is taken
@@ -553,7 +555,6 @@ TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRule
 }
 
 TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
-    const auto notice = [this] { return server->withWorld([](World& world) { return world.notice; }); };
     const int64_t began = Clock().now() - 100 * Clock::kDay;
     const auto onDay = [&](int day, const std::string& request, const std::string& fields) {
         constexpr const char* kFengyuan = "10001";
@@ -575,6 +576,15 @@ TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
     std::filesystem::remove(journal);
     start();
     EXPECT_EQ(told, notice()) << "nothing ended otherwise";
+}
+
+TEST_F(JournalTest, WhoAttackedAnAllyWhenHeCouldHearsOfNoChange) {
+    start();
+    const std::string usual = notice();
+    append(R"([17,1,"isCityWarOpen",10003,{"warID":2604},false,3])"
+           "\n");
+    start();
+    EXPECT_EQ(notice(), usual);
 }
 
 TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
