@@ -18,6 +18,7 @@
 #include "ui/hub/SysSetLayer.h"
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/Toast.h"
 #include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/benefits/BenefitLayer.h"
@@ -57,7 +58,8 @@ bool PlayerInfoLayer::init(EventDelegate* owner) {
     addButtons();
     if (!funConst->isGoogleChannel()) addLinks();
     if (std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "oppo")
-        middle_->addChild(textAt({35, -105}, LL("lianxifangs"), {.size = 16, .anchor = Anchors::Left}));
+        middle_->addChild(
+            fitText(textAt({62, -2}, LL("lianxifangs"), {.size = 16, .anchor = Anchors::Left}), {144, 20}));
     showLogin();
     popIn(middle_);
     return true;

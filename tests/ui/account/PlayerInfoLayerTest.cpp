@@ -7,11 +7,13 @@
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
 #include "engine/widgets/EditBox.h"
+#include "host/Channel.h"
 #include "model/state/PlayerInfo.h"
 #include "support/OnlineStage.h"
 #include "ui/account/LoginLayer.h"
 #include "ui/account/LogoutLayer.h"
 #include "ui/account/RenameLayer.h"
+#include "ui/kit/Button.h"
 #include "ui/kit/overlays/WaitingLayer.h"
 
 using namespace engine;
@@ -106,6 +108,27 @@ TEST_F(ProfileTest, WithoutASavedLoginThereIsNothingToBind) {
     open();
     tap(kBind);
     EXPECT_TRUE(OnlineStage::shown<LoginLayer>().empty());
+}
+
+TEST_F(ProfileTest, TheContactLineLiesUnderNoButtonAndStaysInThePanel) {
+    constexpr float kPanelEdge = 212;
+    const host::Channel phone{{.channel = "oppo"}};
+    for (const int type : {LoginInfo::kOwnAccount, LoginInfo::kGuest}) {
+        login.addLoginElem(type, "", "", "", "id");
+        open();
+        const Label* line = nullptr;
+        for (const Label* label : OnlineStage::shown<Label>())
+            if (label->text() == LL("lianxifangs")) line = label;
+        ASSERT_TRUE(line);
+        EXPECT_LT(line->boundingBox().right(), kPanelEdge);
+        for (const auto& other : line->parent()->children())
+            if (const auto* button = dynamic_cast<const Button*>(other.get());
+                button && button->isVisible()) {
+                const Rect common =
+                    line->boundingBox().intersection(button->toParent().apply(button->item().boundingBox()));
+                EXPECT_EQ(common.width * common.height, 0) << type;
+            }
+    }
 }
 
 TEST_F(ProfileTest, AUserNameCantChangeTheQueryOfTheCancellationPage) {
