@@ -116,8 +116,10 @@ void setTYPE850(HistoryActor& unit) {
     };
     if (!canMove(source) || !canMove(target)) return;
     const AbilityKeys& from = kAbilityKeys[static_cast<size_t>(source)];
-    const int whole =
-        wrappingAdd(unit.getActorIdAttributeValue(from.current), unit.getActorIdAttributeValue(from.goods));
+    // The current value of HP and MP is what is left of them.
+    const bool isPoints = source == Ability::Hp || source == Ability::Mp;
+    const int whole = wrappingAdd(unit.getActorIdAttributeValue(isPoints ? from.base : from.current),
+                                  unit.getActorIdAttributeValue(from.goods));
     unit.setActorIdAttribute(kAbilityKeys[static_cast<size_t>(target)].goods, percentOf(whole, params[2]),
                              true);
 }

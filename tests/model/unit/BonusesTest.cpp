@@ -122,3 +122,16 @@ TEST_F(BonusesTest, Trait850MovesAShareOfOneAbilityToAnother) {
     EXPECT_EQ(value(hero, "GOODS_ADD_DEFENCE"), 30);
     EXPECT_EQ(value(hero, "GOODS_ADD_SPEED"), 0);
 }
+
+TEST_F(BonusesTest, Trait850TakesItsShareOfWholeHpAndMp) {
+    addMergeRule(850, 3);
+    for (const auto& [source, left, share] :
+         {std::tuple(957, AttributeKey("CUR_HP"), 20), std::tuple(958, AttributeKey("CUR_MP"), 3)}) {
+        hero.battleSeids = {{0, addTrait(850, {static_cast<int16_t>(source), 951, 10})}};
+        for (const int amount : {1, 15}) {
+            hero.setActorIdAttribute(left, amount);
+            hero.UpdataGoodEffect();
+            EXPECT_EQ(value(hero, "GOODS_ADD_POWER"), share) << source;
+        }
+    }
+}
