@@ -72,6 +72,7 @@ void buffEnded(HistoryActor& unit, int buffId) {
             unit.rangeEffects.clear(Auras::Ward);
             break;
         case States::Withered:
+        case States::Fortified:
             unit.ReSetCurHp();
             break;
         case States::Provoked:

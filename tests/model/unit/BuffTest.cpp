@@ -14,7 +14,7 @@ protected:
     BuffTest() {
         for (int id : {kStun, kSleep, 3, 6, kPoison, kLowPower, 111, 509, kProvoked, 517, 526})
             addBuff(id, false);
-        for (int id : {30, kPower, 500, 504, 510, 513, 520, kProtects, 525, 532}) addBuff(id, true);
+        for (int id : {30, kPower, 500, 504, 510, 513, 514, 520, kProtects, 525, 532}) addBuff(id, true);
         skill.seid = 7;
         skill.seidRound = 6;
         skill.propPer = 55;
@@ -190,6 +190,14 @@ TEST_F(BuffTest, TheEndOfABuffIsActedOnOnce) {
     state.curRound = 6;
     hero.updateActorState(513);
     EXPECT_EQ(hero.round513Ended, 4);
+}
+
+TEST_F(BuffTest, NoHpOutlastsTheMaximumThatHeldIt) {
+    change(hero, 514, -1);
+    hero.hpAdded = 30;
+    hero.setActorIdAttribute("CUR_HP", 230);
+    pass(hero, 514);
+    EXPECT_EQ(hero.getActorIdAttributeValue("CUR_HP"), 200);
 }
 
 TEST_F(BuffTest, AProtectionLinkLastsAsLongAsItsBuff) {

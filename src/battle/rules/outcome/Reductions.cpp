@@ -51,9 +51,10 @@ void softenHeavyBlow(Blow& b) {
 void fortifyByHeal(Blow& b) {
     if (b.hp < 1 || !b.actor.isHadSpecial(Traits::FortifyingHeal)) return;
     b.entry.marks.set(States::Fortified, -1);
-    b.target.buffFlags.set(States::Fortified, 1);
     const int room = std::numeric_limits<int>::max() / 2;  // the model adds it to the unit's own HP
-    b.target.hpAdded = std::min(shareOf(b.hp, b.actor.getSpecialInt(Traits::FortifyingHeal)), room);
+    const int added = std::min(shareOf(b.hp, b.actor.getSpecialInt(Traits::FortifyingHeal)), room);
+    b.target.hpAdded = b.target.buffFlags[States::Fortified] ? std::max(b.target.hpAdded, added) : added;
+    b.target.buffFlags.set(States::Fortified, 1);
 }
 
 void stopAtFullHp(Blow& b) {

@@ -77,6 +77,14 @@ TEST(Reductions, OfTheTarget) {
              d.give(d.hero, Traits::FortifyingHeal, {25});
          },
          "comrade +70 [514-]"},
+        {"but never lowers what a greater one gave",
+         [](Duel& d) {
+             d.heal(20);
+             d.putOn(d.comrade, States::Fortified);
+             d.comrade.hpAdded = 30;
+             d.give(d.hero, Traits::FortifyingHeal, {25});
+         },
+         "comrade +20 [514-]", [](Duel& d) { return d.comrade.hpAdded == 30; }},
     });
 }
 
