@@ -4,7 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 
-/// 1 while a buff is on. The pairs 100/101 to 110/111 share a flag: 1 raised, −1 lowered.
+/// 1 while a buff is on. The pairs 100/101 to 110/111 share a flag: −1 while lowered, else 1 while raised.
 /// Ids without a flag read 0 and can't be written.
 class BuffFlags {
 public:

@@ -20,7 +20,7 @@ bool runs(const HistoryActor& unit, int buffId) {
 int flagOf(const HistoryActor& unit, int buffId) {
     if (buffId >= States::Power && buffId <= States::SpeedDown) {
         const int raised = buffId & ~1;
-        return runs(unit, raised) ? 1 : runs(unit, raised + 1) ? -1 : 0;
+        return runs(unit, raised + 1) ? -1 : runs(unit, raised);
     }
     return runs(unit, buffId) || (buffId == States::Rooted && runs(unit, States::Exhausted));
 }

@@ -46,6 +46,15 @@ TEST_F(BuffTest, AStepBackFirstTakesTheEarlierStepAway) {
     EXPECT_EQ(hero.buffFlags[kPower], -1) << "an ended raise must not hide the lowering";
 }
 
+TEST_F(BuffTest, ALoweringHidesARaiseWhileItRuns) {
+    for (const int buffId : {kLowPower, kPower, kLowPower}) change(hero, buffId, -1);
+    EXPECT_EQ(hero.buffFlags[kPower], -1);
+    pass(hero, kLowPower);
+    EXPECT_EQ(hero.buffFlags[kPower], 1);
+    pass(hero, kPower);
+    EXPECT_EQ(hero.buffFlags[kPower], 0);
+}
+
 TEST_F(BuffTest, CuresEndHarmAndPutBeneficialBuffsOn) {
     const struct {
         int buffId;

@@ -57,10 +57,11 @@ TEST(Opening, SettlesTheAction) {
         {"frost slows even an attacker that misses",
          [](Duel& d) {
              d.addBuff(States::SpeedDown, false);
+             d.putOn(d.hero, States::Speed, 30);
              d.putOn(d.foe, States::FrostArmour);
              d.entry().hitRate = 0;
          },
-         "foe miss 0", [](Duel& d) { return d.hero.isBuff(States::SpeedDown); }},
+         "foe miss 0", [](Duel& d) { return d.hero.buffFlags[States::Speed] < 0; }},
         {"notes count though the blow misses",
          [](Duel& d) {
              d.entry().notes = {.source = &d.hero, .exposedPercent = 40};
