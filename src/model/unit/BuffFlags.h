@@ -13,6 +13,7 @@ public:
         if (has(buffId)) flags_[slotOf(buffId)] = static_cast<int8_t>(value);
     }
     static constexpr bool has(int buffId) { return slotOf(buffId) != 0; }
+    static constexpr bool isPaired(int buffId) { return buffId >= kFirstPair && buffId <= kLastPair; }
 
 private:
     struct Range {
@@ -24,8 +25,7 @@ private:
 
     /// Slot 0 stays 0.
     static constexpr size_t slotOf(int buffId) {
-        if (buffId >= kFirstPair && buffId <= kLastPair)
-            return static_cast<size_t>(1 + (buffId - kFirstPair) / 2);
+        if (isPaired(buffId)) return static_cast<size_t>(1 + (buffId - kFirstPair) / 2);
         int slot = 1 + kPairs;
         for (const Range& range : kRanges) {
             if (buffId >= range.first && buffId <= range.last)

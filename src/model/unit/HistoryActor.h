@@ -263,8 +263,8 @@ public:
     static const std::set<int>& getType860Skill();
 
     // --- Buffs and states (HistoryActorBuffs.cpp, …BuffDisplay.cpp)
-    /// Below 0 puts a buff on. Above 0 ends a harmful one and puts a beneficial one on. With `pair` the id is
-    /// that of a raised ability and the sign says whether it goes up or down.
+    /// Below 0 puts a buff on. Above 0 ends a harmful one and puts a beneficial one on. With `pair` it is
+    /// put on above 0 and ends below, and an ability goes up or down by one step.
     void updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain = nullptr,
                          HistoryActor* caster = nullptr);
     /// Ends the harmful states that cleansing reaches; answers how many.

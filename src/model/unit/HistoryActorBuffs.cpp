@@ -18,7 +18,7 @@ bool runs(const HistoryActor& unit, int buffId) {
 }
 
 int flagOf(const HistoryActor& unit, int buffId) {
-    if (buffId >= States::Power && buffId <= States::SpeedDown) {
+    if (BuffFlags::isPaired(buffId)) {
         const int raised = buffId & ~1;
         return runs(unit, raised + 1) ? -1 : runs(unit, raised);
     }
@@ -174,9 +174,7 @@ ActorBuff newBuff(const HistoryActor& unit, int buffId, const ActionGain* gain, 
 
 /// One step up or down: it first takes away what an earlier step the other way left.
 void stepAbility(HistoryActor& unit, int change, const ActorBuff& given) {
-    const int lowered = given.buffId + 1;
-    const int wanted = change > 0 ? given.buffId : lowered;
-    const int opposite = change > 0 ? lowered : given.buffId;
+    const int wanted = change > 0 ? given.buffId : given.buffId ^ 1, opposite = wanted ^ 1;
     if (runs(unit, opposite)) return endBuff(unit, unit.buffs[opposite]);
 
     ActorBuff& buff =
@@ -194,10 +192,9 @@ bool endsByCure(int buffId) {
            buffId == States::Protecting;
 }
 
-void changeSingle(HistoryActor& unit, int change, const ActorBuff& given, bool plainAttack,
+void changeSingle(HistoryActor& unit, bool ends, const ActorBuff& given, bool plainAttack,
                   const HistoryActor* caster) {
     const int buffId = given.buffId;
-    const bool ends = change > 0 && endsByCure(buffId);
     const auto found = unit.buffs.find(buffId);
     if (found == unit.buffs.end()) {
         if (ends) return;
@@ -231,10 +228,11 @@ bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGai
     const bool linked = change < 0 && caster && !pair;
     if (linked && buffId == States::Protecting) releaseProtector(*caster);
     const ActorBuff given = newBuff(*this, buffId, gain, caster);
-    if (pair)
+    const bool ends = pair ? change < 0 : change > 0 && endsByCure(buffId);
+    if (pair && BuffFlags::isPaired(buffId))
         stepAbility(*this, change, given);
     else
-        changeSingle(*this, change, given, !skill && !(gain && gain->goods), caster);
+        changeSingle(*this, ends, given, !skill && !(gain && gain->goods), caster);
     // No sooner: a link lasts as long as its buff.
     if (linked && buffFlags[buffId]) linkToCaster(*this, buffId, skill, *caster);
 

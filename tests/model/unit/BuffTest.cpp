@@ -55,6 +55,27 @@ TEST_F(BuffTest, ALoweringHidesARaiseWhileItRuns) {
     EXPECT_EQ(hero.buffFlags[kPower], 0);
 }
 
+TEST_F(BuffTest, OnlyAnAbilityHasAnOpposite) {
+    constexpr int kBurning = 20, kInsight = 1534, kBloodlust = 1535, kIntelligence = 102;
+    for (const int buffId : {kBurning, kInsight, kBloodlust, kIntelligence}) addBuff(buffId, buffId > 100);
+    const struct {
+        int running, putOn;
+        bool goesOn, begins;
+    } cases[] = {{kPoison, kBurning, true, true},
+                 {kBloodlust, kInsight, true, true},
+                 {kIntelligence, kLowPower, true, true},
+                 {kPower, kLowPower, false, false}};
+    for (const auto& c : cases) {
+        hero.clearActorBuff();
+        change(hero, c.running, -1);
+        hero.updateActorBuff(c.putOn, 1, true);
+        EXPECT_EQ(hero.isBuff(c.running), c.goesOn) << c.running;
+        EXPECT_EQ(hero.isBuff(c.putOn), c.begins) << c.putOn;
+        hero.updateActorBuff(c.putOn, -1, true);
+        EXPECT_FALSE(hero.isBuff(c.putOn)) << c.putOn;
+    }
+}
+
 TEST_F(BuffTest, CuresEndHarmAndPutBeneficialBuffsOn) {
     const struct {
         int buffId;

@@ -135,9 +135,11 @@ TEST(Kills, OfTheFirstTarget) {
          [](Duel& d) {
              d.setHp(d.foe, 40);
              d.addBuff(States::Burning, false);
+             d.putOn(d.hero, States::Poisoned);
              d.give(d.foe, Traits::DeathCurse, {States::Burning, 98});
          },
-         "foe -40", [](Duel& d) { return d.hero.isBuff(States::Burning); }},
+         "foe -40",
+         [](Duel& d) { return d.hero.isBuff(States::Burning) && d.hero.isBuff(States::Poisoned); }},
         {"a legacy revives nobody",
          [](Duel& d) {
              d.setHp(d.foe, 40);
