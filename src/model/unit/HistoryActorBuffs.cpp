@@ -173,9 +173,12 @@ ActorBuff newBuff(const HistoryActor& unit, int buffId, const ActionGain* gain, 
 }
 
 /// One step up or down: it first takes away what an earlier step the other way left.
-void stepAbility(HistoryActor& unit, int change, const ActorBuff& given) {
-    const int wanted = change > 0 ? given.buffId : given.buffId ^ 1, opposite = wanted ^ 1;
+void stepBuff(HistoryActor& unit, int change, const ActorBuff& given) {
+    constexpr int kNone = -1;
+    const int other = BuffFlags::isPaired(given.buffId) ? given.buffId ^ 1 : kNone;
+    const int wanted = change > 0 ? given.buffId : other, opposite = change > 0 ? other : given.buffId;
     if (runs(unit, opposite)) return endBuff(unit, unit.buffs[opposite]);
+    if (wanted == kNone) return;
 
     ActorBuff& buff =
         unit.buffs.try_emplace(wanted, ActorBuff{.buffId = wanted, .roundsTotal = given.roundsTotal})
@@ -192,9 +195,10 @@ bool endsByCure(int buffId) {
            buffId == States::Protecting;
 }
 
-void changeSingle(HistoryActor& unit, bool ends, const ActorBuff& given, bool plainAttack,
+void changeSingle(HistoryActor& unit, int change, const ActorBuff& given, bool plainAttack,
                   const HistoryActor* caster) {
     const int buffId = given.buffId;
+    const bool ends = change > 0 && endsByCure(buffId);
     const auto found = unit.buffs.find(buffId);
     if (found == unit.buffs.end()) {
         if (ends) return;
@@ -228,11 +232,10 @@ bool HistoryActor::changeBuff(int buffId, int change, bool pair, const ActionGai
     const bool linked = change < 0 && caster && !pair;
     if (linked && buffId == States::Protecting) releaseProtector(*caster);
     const ActorBuff given = newBuff(*this, buffId, gain, caster);
-    const bool ends = pair ? change < 0 : change > 0 && endsByCure(buffId);
-    if (pair && BuffFlags::isPaired(buffId))
-        stepAbility(*this, change, given);
+    if (pair)
+        stepBuff(*this, change, given);
     else
-        changeSingle(*this, ends, given, !skill && !(gain && gain->goods), caster);
+        changeSingle(*this, change, given, !skill && !(gain && gain->goods), caster);
     // No sooner: a link lasts as long as its buff.
     if (linked && buffFlags[buffId]) linkToCaster(*this, buffId, skill, *caster);
 

@@ -102,6 +102,8 @@ TEST_F(BuffTest, OnlyRowsWithAResetStartARunningBuffAnew) {
         change(hero, buffId, -1);
         EXPECT_EQ(hero.buffs[buffId].roundsLeft, buffId == 3 ? 3 : 1);
     }
+    hero.updateActorBuff(kPoison, 1, true);
+    EXPECT_EQ(hero.buffs[kPoison].roundsLeft, 3) << "a step always does";
 }
 
 TEST_F(BuffTest, TraitsAndBuff520RefuseChanges) {
