@@ -51,6 +51,7 @@ void BattleActor::resetShared() {
 
 int BattleActor::setState(int pose, int holdFrames) {
     if (Pose::isLeaving(actor->anim_state) || (Pose::isLeaving(pose) && actor->withdrawn == 1)) return 0;
+    if (actor->anim_state == Pose::Strike) actor->pairActive = -1;
     actor->hidden = 0;
     actor->anim_state = static_cast<uint8_t>(pose == -1 ? Pose::Standing : pose);
     frame_ = gain_hp = gain_mp = gain_lead = gain_extra = 0;
@@ -67,7 +68,6 @@ int BattleActor::setState(int pose, int holdFrames) {
 }
 
 void BattleActor::advance() {
-    constexpr int kStrikeEffectEnd = 10;
     if (actor->hidden == 1) return;
     const int pose = actor->anim_state;
     const PoseRule& rule = poseRule(pose);
@@ -76,8 +76,6 @@ void BattleActor::advance() {
     playSounds(rule);
     if (rule.framesATurn != 0 && (frame_ - 1) % rule.framesATurn == 0)
         actor->direction = static_cast<int16_t>((actor->direction + 1) & 3);
-    if (pose == Pose::Strike && frame_ >= kStrikeEffectEnd && actor->effect_kind == 1)
-        actor->effect_kind = -1;
 
     if (pose == Pose::Walking) {
         walk();

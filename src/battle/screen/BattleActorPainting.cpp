@@ -140,7 +140,8 @@ SheetFrame BattleActor::shownFrame() const {
 
 SheetFrame BattleActor::standingFrame() const {
     const bool hasActed = actor->getActorIdAttributeValue("ACTION_FINISHED") != 0;
-    const bool weak = isNearlyDead(*actor) || (actor->weak_pose != 0 && !(hasActed && wearsFashion(*actor)));
+    const bool weak = isNearlyDead(*actor) ||
+                      (actor->buffFlags[States::Exhausted] != 0 && !(hasActed && wearsFashion(*actor)));
     if (hasActed)
         return (weak ? SheetFrame::weak(false) : SheetFrame::resting(actor->direction))
             .with(DBufferGraphics::kDark);
@@ -189,7 +190,7 @@ void BattleActor::paintLand(DBufferGraphics& canvas, DPoint at) const {
 }
 
 void BattleActor::paintSpecialEffect(DBufferGraphics& canvas, DPoint at) const {
-    if (actor->effect_kind != 1) return;
+    if (actor->pairActive != 1) return;
     const auto [pose, frame] = shown_;
     const auto show = [&](int index) {
         if (const QmImage* image = effectFrame(index))

@@ -105,8 +105,7 @@ struct BattleState {
     int16_t moveBarrierScene = 0;
     int16_t moveBarrierMinX = 0, moveBarrierMinY = 0, moveBarrierMaxX = 0, moveBarrierMaxY = 0;
 
-    int withdrawn = 0;         // died or left, and was shown doing so
-    int16_t effect_kind = -1;  // animation over the unit
-    uint8_t weak_pose = 0;
-    int16_t pairActive = 0, pairSound = 0;
+    int withdrawn = 0;        // died or left, and was shown doing so
+    int16_t pairActive = -1;  // 1 until its joint blow with a hero combination has been shown
+    int16_t pairSound = 0;
 };

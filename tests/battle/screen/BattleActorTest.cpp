@@ -1,5 +1,6 @@
 #include "battle/panels/GainNumSprite.h"
 #include "battle/screen/OpenBattle.h"
+#include "model/unit/States.h"
 
 namespace {
 
@@ -48,7 +49,7 @@ TEST_F(BattleActorTest, CallersWaitOtherLengthsThanPosesLast) {
 }
 
 TEST_F(BattleActorTest, EveryFrameOfEveryPoseCanBeDrawn) {
-    spear->effect_kind = 1;
+    spear->pairActive = 1;
     spear->shieldPoints = 5;
     state.actionSide = Sides::Enemy;
     BattleActor::SetGoodImage(1);
@@ -56,7 +57,7 @@ TEST_F(BattleActorTest, EveryFrameOfEveryPoseCanBeDrawn) {
     for (int pose = 0; pose <= Pose::Hold; ++pose) {
         spear->anim_state = 0;
         spear->withdrawn = 0;
-        spear->effect_kind = 1;
+        spear->pairActive = 1;
         spear->direction = static_cast<int16_t>(pose % 6 - 1);
         figureOf(spear).setState(pose, 5);
         for (int step = 0; step < 110; ++step) {
@@ -156,6 +157,30 @@ TEST_F(BattleActorTest, AUnitNearDeathKneelsUnlessATraitKeepsItUp) {
     EXPECT_NE(drawn(), upright);
     spear->specials[788] = TraitParams({1});
     EXPECT_EQ(drawn(), upright);
+    spear->buffFlags.set(States::Exhausted, 1);
+    EXPECT_NE(drawn(), upright);
+}
+
+TEST_F(BattleActorTest, AJointBlowIsSeenAndHoldsUpNoLaterOne) {
+    BattleAI ai;
+    ai.actor = spear;
+    ai.mostGain.emplace().targets = {{.actor = foe, .hpChange = -1, .hitRate = 100}};
+    spear->doubleSeidIds = {0};
+    const auto strike = [&](bool beside) {
+        ally->cell_x = beside ? 9 : 11;
+        ally->cell_y = 8;
+        ScriptHandler scripts;
+        scripts.GenerateScriptListFromAI(ai, true);
+        figureOf(spear).setState(Pose::WindUp, 0);
+        figureOf(spear).advance();
+        const std::vector<Pixel> pixels = drawn();
+        for (const int pose : {Pose::Strike, Pose::Standing}) figureOf(spear).setState(pose, 0);
+        return std::pair(scripts.curList->size(), pixels);
+    };
+    const auto alone = strike(false), joint = strike(true);
+    EXPECT_GT(joint.first, alone.first);
+    EXPECT_NE(joint.second, alone.second);
+    EXPECT_EQ(strike(false), alone);
 }
 
 TEST_F(BattleActorTest, TheDressTableSaysWhenTheWeaponIsInFront) {
