@@ -42,7 +42,6 @@ struct BattleState {
     int protectLimit = 0;           // … until its HP falls below this percent
     int controllerId = -1;          // who has provoked this unit, its forced target
     std::set<int> controlledUnits;  // whom this unit provokes
-    std::set<int> linkSet;          // who shares this unit's losses
     int controlRounds = 0;          // the player's side controls this enemy for so many rounds
     int controlBonusPercent = 0;    // added to its power and intelligence meanwhile
     int controlCount = 0;

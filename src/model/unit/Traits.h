@@ -211,7 +211,7 @@ struct Traits {
         PeriodicCast = 855,
         RecoversLoss = 856,
         StreakCharge = 857,
-        SharedLosses = 858,  // with the units of its linkSet
+        SharedLosses = 858,  // with the units that it summons
         SharedRegen = 859,
         PeriodicOwnSkills = 860,
         Dispel = 861,

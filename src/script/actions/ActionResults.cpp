@@ -99,7 +99,7 @@ bool sharesLosses(const ActionSingleGain& entry) {
 std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {
     std::vector<HistoryActor*> linked;
     for (HistoryActor* const other : history->ownList)
-        if (other->hidden == 0 && currentHp(*other) > 0 && unit.linkSet.contains(other->actorId))
+        if (other->hidden == 0 && currentHp(*other) > 0 && unit.summonedIds.contains(other->actorId))
             linked.push_back(other);
     return linked;
 }

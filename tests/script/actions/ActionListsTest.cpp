@@ -140,7 +140,7 @@ TEST_F(ActionListsTest, LinkedUnitsShareALoss) {
     enlist(2, 0, 0, 0);
     enlist(3, 0, 1, 0).hidden = 1;
     give(hero, Traits::SharedLosses);
-    hero.linkSet = {0, 1, 2, 3};
+    hero.summonedIds = {0, 1, 2, 3};
     hit(hero, -7).mpChange = -1;
     generate();
     EXPECT_THAT(lines("lose"), ElementsAre("lose 0 2 1", "lose 1 2 1", "lose 2 2 1"));
@@ -183,7 +183,7 @@ TEST_F(ActionListsTest, ABlowThatAGuardTakesKillsNobodyElse) {
         give(*unit, Traits::Comeback, {9, 25});
         unit->specialAutoItem = kHerb;
     }
-    foe.linkSet = {20, 21};
+    foe.summonedIds = {20, 21};
     give(foe, Traits::SharedLosses);
     setHp(archer, 201);
     hit(foe, -200).guardUnit = &archer;

@@ -47,6 +47,14 @@ TEST_F(TurnStartTest, HpOverTime) {
     }
 }
 
+TEST_F(TurnStartTest, ASummonerMendsWhomItHasSummoned) {
+    give(hero, Traits::SharedRegen, {10});
+    hero.summonedIds = {1};
+    for (HistoryActor* const unit : {&hero, &comrade, &ally}) setHp(*unit, 100);
+    playTurnStart();
+    EXPECT_EQ(std::tuple(currentHp(hero), currentHp(comrade), currentHp(ally)), std::tuple(120, 120, 100));
+}
+
 TEST_F(TurnStartTest, BuffsCountDownAndHarmfulOnesCanBeShakenOff) {
     putOn(hero, States::Rooted);
     putOn(hero, States::Power);

@@ -42,7 +42,7 @@ protected:
                                                               u->nextHit.sureCritical2,
                                                               u->nextHit.counterDamage})
                 text << " " << value;
-            text << " " << u->mpGuardRatio << " " << u->zoneCells.size() << " " << u->linkSet.size();
+            text << " " << u->mpGuardRatio << " " << u->zoneCells.size();
             for (const IntMap* counters :
                  {&u->seidCounters, &u->seidStacks, &u->skillUses, &u->skillHits, &u->skillLastRound})
                 for (const auto& [key, count] : *counters) text << " " << key << "=" << count;
