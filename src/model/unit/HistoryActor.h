@@ -387,6 +387,8 @@ public:
     bool isHeld() const;
     bool isActive() const;
     bool isDispatchEnable() const;
+    /// The hero whom the player chose: of a pair the main one, whoever of the two stands on the field.
+    int deployedId() const { return heroType == HeroTypes::Mirror ? partnerIndex : actorId; }
     /// The partner, ready to take this unit's place with the same share of HP and MP.
     HistoryActor* getPartnerActor();
     /// Takes over another unit's battle; its display moves along.

@@ -92,7 +92,7 @@ void BattleEndLayer::callBackContinue() {
     if (!isRunning()) return;
     history->dispatchMap.clear();
     for (int place = 0; const HistoryActor* unit : history->ownList)
-        history->dispatchMap[place++] = unit->actorId;
+        history->dispatchMap[place++] = unit->deployedId();
     clickBackMenu();
 }
 

@@ -224,7 +224,7 @@ BattleOutcome seasonOutcome(const BattleReport& report, const Json::Value& resul
     BattleOutcome outcome = LoadBattleWinDate(report, result);
     takeMember(outcome.score, result, "score");
     std::set<int> fought;
-    for (const HistoryActor* unit : history->ownList) fought.insert(unit->actorId + 1);
+    for (const HistoryActor* unit : history->ownList) fought.insert(unit->deployedId() + 1);
     StandDetailsTool& season = *StandDetailsTool::getInstance();
     season.setWarIdActorList(report.warId, std::move(fought));
     season.setWarIdScore(report.warId, outcome.score);

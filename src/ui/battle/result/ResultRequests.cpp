@@ -188,7 +188,7 @@ ResultRequest scoreRaceResult(const BattleReport& report) {
 std::vector<int> fallenOf(const History::Units& units) {
     std::vector<int> heroIds;
     for (const HistoryActor* unit : units)
-        if (currentHp(*unit) <= 0) heroIds.push_back(unit->actorId + 1);
+        if (currentHp(*unit) <= 0) heroIds.push_back(unit->deployedId() + 1);
     return heroIds;
 }
 
@@ -228,7 +228,8 @@ ResultRequest seasonResult(const BattleReport& report) {
     request.addJson("star",
                     listText(report.conditions, [](const auto& row) { return row.second > 0 ? 1 : 0; }));
     request.add("times", figures.battletime).add("round", history->GetCurRound());
-    request.addJson("heroes", listText(history->ownList, [](const auto* unit) { return unit->actorId + 1; }));
+    request.addJson("heroes",
+                    listText(history->ownList, [](const auto* unit) { return unit->deployedId() + 1; }));
     request.add("reason", figures.failReason).addJson("modifyRecord", kNothingModified);
     addBestValues(request).addJson("quit_hero_list", listText(fallen));
     request.addJson("eliteSeaonScore", oneLineJson(seasonStatistics(report)));

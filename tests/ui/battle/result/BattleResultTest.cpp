@@ -14,6 +14,8 @@
 #include "support/SampleSession.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/battle/result/BattleEndLayer.h"
+#include "ui/battle/result/BattleOutcome.h"
+#include "ui/battle/result/BattleReport.h"
 #include "ui/battle/result/ResultRequests.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/citywar/CityData.h"
@@ -28,6 +30,7 @@ using testing::HasSubstr;
 namespace {
 
 constexpr int kMedicine = 2001;
+constexpr int kSecondTwin = 27;  // stands on the field in the enemy's turn
 
 class BattleResultTest : public testing::Test, public SampleSession {
 protected:
@@ -320,6 +323,15 @@ TEST_F(BattleResultTest, SeasonAndRaceReportTheirFigures) {
     EXPECT_EQ(race.items[kMedicine], 2);
 }
 
+TEST_F(BattleResultTest, ASeasonWarNotesTheFirstOfTheTwinsWhoeverStandsThere) {
+    fight(2701);
+    history->ownList[1] = &history->heroes[kSecondTwin];
+    EXPECT_EQ(sent(false)["heroes"], json("[1,27,3,4]"));
+    applyResult(BattleReport(false), {});
+    EXPECT_THAT(StandDetailsTool::getInstance()->getMapBossActor(2701), ElementsAre(1, 3, 4, 27));
+    StandDetailsTool::getInstance()->clearStandDetails();
+}
+
 TEST_F(BattleResultTest, JoinedHeroesStayOnlyWhenTheServerNamesThem) {
     fight(503);
     for (const int heroId : {8, 9, 10, 11}) join(heroId);
@@ -419,11 +431,12 @@ TEST_F(BattleResultTest, GarbledRepliesLeaveAPanel) {
 TEST_F(BattleResultTest, ContinueKeepsTheLineUpAndTheGuideShowsNoTips) {
     fight(1901);
     std::swap(history->ownList[0], history->ownList[3]);
+    history->ownList[1] = &history->heroes[kSecondTwin];
     end(false);
     EXPECT_TRUE(shows(LL("gjslendcurfloor") + std::string("1")));
     tap("battle_xyb2.png");
     EXPECT_FALSE(history->battleEndFlag);
-    EXPECT_EQ(history->dispatchMap, (IntMap{{0, 3}, {1, 1}, {2, 2}, {3, 0}}));
+    EXPECT_EQ(history->dispatchMap, (IntMap{{0, 3}, {1, kSecondTwin - 1}, {2, 2}, {3, 0}}));
 
     GuideTool::getInstance()->setIsOpenGuide(true);
     fight(500);
