@@ -51,7 +51,6 @@ struct BattleState {
     int8_t skillResult = 0;
     int firstActionUsed = 0;        // the first of two actions is done
     int extraActionsLeft = -1;      // after kills; −1 not counting
-    int extraActionFlag = 0;        // a second action from another source
     int actAgainMark = 0;           // acts once more after a kill
     int actAgainValue = 0;          // kills that count for it
     bool interceptChecked = false;  // has moved in this action

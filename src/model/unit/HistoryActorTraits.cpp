@@ -60,8 +60,8 @@ void HistoryActor::recordTrait(const Seid& trait) {
 
     if (trait.type == Traits::ExtraSpeed)
         setActorIdAttribute("GOODS_ADD_SPEED", getSpecialInt(Traits::ExtraSpeed));
-    if (trait.type == Traits::ChanceMark && Dice::chance(getSpecialInt(Traits::ChanceMark)))
-        trait882Active = 1;
+    if (trait.type == Traits::MayActTwice && Dice::chance(getSpecialInt(Traits::MayActTwice)))
+        extraActionFlag = 1;
 }
 
 bool HistoryActor::GetSeidIsOpen(int traitId) const {

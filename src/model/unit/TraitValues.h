@@ -100,7 +100,7 @@ struct TraitValues {
     int alwaysHits = 0;           // 374
     int buff4Inflict = 0;         // 375: plain attacks expose their target by this percent
     int specialAutoItem = 0;      // 274: item used by itself, from the stock
-    int trait882Active = 0;       // 882
+    int extraActionFlag = 0;      // 882: acts twice, apart from "ACTOR_TWICE_ACTOIN"
 
     int traitValue131 = 0;
     int castPercent = 0;               // 133, 858: applied to skill damage

@@ -229,7 +229,7 @@ struct Traits {
         Dampening = 875,
         ShieldEnergy = 880,
         LastStandPower = 881,
-        ChanceMark = 882,
+        MayActTwice = 882,
         SelfCleanse = 883,
         MayRecoverLoss = 885,
         SoberTrance = 886,

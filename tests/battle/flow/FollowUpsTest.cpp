@@ -378,6 +378,12 @@ TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
             {"no reason", [] {}, 1},
             {"a gift for walks that are cut short", [&] { hero.actsAfterCutWalk = 1; }, 1},
             {"two actions", twoActions, 2},
+            {"a chance of two actions",
+             [&] {
+                 addMergeRule(Traits::MayActTwice, 1);
+                 hero.addSpecialEffect(addTrait(Traits::MayActTwice, {100}));
+             },
+             2},
             {"marked", [&] { hero.actAgainMark = 1; }, 2},
             {"kills", [&] { hero.extraActionsOnKill = 2, kills(); }, 3},
             {"no kill", [&] { hero.extraActionsOnKill = 2; }, 1},
