@@ -109,6 +109,7 @@ void FollowUps::counter(HistoryActor& unit, HistoryActor& victim, bool wasMissed
 
     unit.hitStreak = 0;
     if (strike(unit, victim, AttackKinds::Counter).targets.empty()) return;
+    if (&unit == history->curActor) return;  // the blows below go to the one whose turn it is
     if (rollsTrait(unit, Traits::SecondCounter) || Dice::chance(unit.counterTwiceChance) ||
         (unit.isHadSpecial(Traits::DoubleCounter) &&
          (Dice::chance(rolls.GetAttackTwiceProbably(&victim)) || unit.twiceAttackSure == 100))) {
@@ -140,13 +141,8 @@ void FollowUps::extraCounter() {
 /// The attacker's answer to the counter.
 void FollowUps::riposte() {
     HistoryActor &unit = *history->curActor, &other = *ai().actor;
-    if (isAlive(firstTarget()) && canStrike(&unit) && unit.isAttackArea(other.cell_x, other.cell_y, true)) {
+    if (isAlive(firstTarget()) && canStrike(&unit) && unit.isAttackArea(other.cell_x, other.cell_y, true))
         strike(unit, other, AttackKinds::CounterToCounter);
-        if (rollsTrait(unit, Traits::ExtraCounter)) {
-            ai().counterSeid848 = 1;
-            aimAgain(unit, other);
-        }
-    }
     ai().extraAttack = 0;
 }
 

@@ -30,6 +30,12 @@ TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
              "0>20 20>0"},
             {"riposte", [&] { give(hero, Traits::Riposte, {100}); }, "0>20 20>0 0>20"},
             {"first strike", [&] { foe.preemptChance = 100; }, "20>0 0>20"},
+            {"first strike, and one counter however many it would be",
+             [&] {
+                 foe.preemptChance = hero.counterTwiceChance = 100;
+                 give(hero, Traits::ExtraCounter, {100});
+             },
+             "20>0 0>20"},
             {"first strike that kills", [&] { foe.preemptChance = 100, weaken(hero); }, "20>0"},
             {"first strike, doubled", [&] { foe.preemptChance = foe.twiceAttackSure = 100; },
              "20>0 20>0 0>20"},
@@ -386,6 +392,19 @@ TEST_F(FollowUpsTest, AUnitActsAgainAsOftenAsItsReasonsAllow) {
              2},
             {"marked", [&] { hero.actAgainMark = 1; }, 2},
             {"kills", [&] { hero.extraActionsOnKill = 2, kills(); }, 3},
+            {"kills though the foe strikes first",
+             [&] {
+                 foe.preemptChance = hero.counterTwiceChance = 100;
+                 hero.extraActionsOnKill = 1, kills();
+             },
+             2},
+            {"a kill in answer to the counter",
+             [&] {
+                 for (const int trait : {Traits::Riposte, Traits::ExtraCounter}) give(hero, trait, {100});
+                 hero.extraActionsOnKill = 1;
+                 act = [&] { setHp(foe, kBlow + 1, 1000), attack(); };
+             },
+             2},
             {"no kill", [&] { hero.extraActionsOnKill = 2; }, 1},
             {"a kill uses the second action up", [&] { hero.extraActionsOnKill = 1, kills(), twoActions(); },
              2},
