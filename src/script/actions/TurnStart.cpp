@@ -20,6 +20,7 @@ using StateBit = ScriptChangeActorState::StateBit;
 struct StartingUnit {
     CommandWriter& out;
     HistoryActor& unit;
+    int& hpLeft;  // after its losses so far, which are still to play
 
     /// The first parameters of the traits of a type that the ground under it has.
     std::vector<int> groundValues(int traitType) const {
@@ -31,15 +32,20 @@ struct StartingUnit {
                     values.push_back(trait->params.empty() ? 0 : trait->params.front());
         return values;
     }
-    /// The parts of a gain that it has room for.
+    /// The parts of a gain that it has room for. The dead gain no HP.
     int fittingHp(int64_t gain) const {
-        return bounded(std::min(gain, int64_t{totalHp(unit)} - currentHp(unit)));
+        return hpLeft < 1 ? 0 : bounded(std::min(gain, int64_t{totalHp(unit)} - currentHp(unit)));
     }
     int fittingMp(int64_t gain) const {
         return bounded(std::min(gain, int64_t{totalMp(unit)} - currentMp(unit)));
     }
     /// The part of a loss that leaves it alive.
-    int bearable(int loss) const { return std::min(loss, std::max(currentHp(unit) - 1, 0)); }
+    int bearable(int loss) const { return std::min(loss, std::max(hpLeft - 1, 0)); }
+    void lose(int loss) const {
+        if (loss == 0) return;
+        hpLeft -= loss;
+        out.floatingChange(unit, loss);
+    }
     /// It was left with 1 HP, can't be hurt, and dies unless it is healed in time.
     bool isDoomed() const { return unit.invulnerableTurns != 0; }
 };
@@ -71,7 +77,7 @@ void countDownDoom(const StartingUnit& s) {
     constexpr int kLastTurn = 3;
     if (!s.isDoomed() || s.unit.invulnerableTurns++ < kLastTurn) return;
     s.unit.invulnerableTurns = 0;
-    s.out.change(s.unit, currentHp(s.unit));
+    s.out.change(s.unit, std::exchange(s.hpLeft, 0));
 }
 
 void renewReactions(const StartingUnit& s) {
@@ -185,7 +191,7 @@ int lossByState(const StartingUnit& s, int stateId) {
 }
 
 void sufferPoison(const StartingUnit& s) {
-    if (const int loss = lossByState(s, States::Poisoned); loss != 0) s.out.floatingChange(s.unit, loss);
+    s.lose(lossByState(s, States::Poisoned));
 }
 
 void burnAndMend(const StartingUnit& s) {
@@ -194,7 +200,7 @@ void burnAndMend(const StartingUnit& s) {
         loss = -s.fittingHp(int64_t{hpShareOfBuff(s.unit, States::Regenerating)} - loss);
     if (s.unit.isHadSpecial(Traits::Berserk))
         loss = s.bearable(boundedSum(loss, shareOf(totalHp(s.unit), s.unit.getSpecialInt(Traits::Berserk))));
-    if (loss != 0) s.out.floatingChange(s.unit, loss);
+    s.lose(loss);
 }
 
 /// What the ground and the unit's own trait of the type give of a maximum.
@@ -227,7 +233,8 @@ constexpr void (*kTurnStartSteps[])(const StartingUnit&) = {
 };
 
 void ChangeActorState(CommandWriter& out, HistoryActor& unit) {
-    for (const auto step : kTurnStartSteps) step({out, unit});
+    int hpLeft = currentHp(unit);
+    for (const auto step : kTurnStartSteps) step({out, unit, hpLeft});
 }
 
 // --- Whole sides

@@ -29,6 +29,12 @@ TEST_F(TurnStartTest, HpOverTime) {
         {"fire against mending", [&] { putOn(hero, States::Burning, 10), putOn(hero, 30, 4); }, 100, 88},
         {"mending fills up", [&] { putOn(hero, States::Regenerating, 50); }, 190, 200},
         {"berserk", [&] { give(hero, Traits::Berserk, {5}); }, 8, 1},
+        {"poison, fire and rage leave 1 together",
+         [&] {
+             putOn(hero, States::Poisoned, 4), putOn(hero, States::Burning, 4);
+             give(hero, Traits::Berserk, {4});
+         },
+         20, 1},
         {"an aura",
          [&] {
              comrade.rangeEffects.add(Auras::HpRegen, true, {1, 5, 100});
@@ -87,6 +93,7 @@ TEST_F(TurnStartTest, TheDoomedDieInTheThirdTurnUnlessTheyAreHealed) {
     playTurnStart();
     EXPECT_FALSE(comrade.isBuff(States::Poisoned));
     EXPECT_EQ(currentHp(hero), 1);
+    give(hero, Traits::HpRegen, {10});  // too late
     playTurnStart();
     EXPECT_EQ(currentHp(hero), 0);
     EXPECT_EQ(currentHp(comrade), 41);
