@@ -27,7 +27,7 @@ void FollowUps::BounceAttack() {
     BattleAI& rolls = ai();
     HistoryActor* const attacker = rolls.actor;
     HistoryActor* const unit = history->FindBattleActor(rolls.seid796TargetId - 1);
-    if (isAlive(unit) && rolls.mostGain &&
+    if (isAlive(unit) && isAlive(attacker) && rolls.mostGain &&
         std::ranges::count(rolls.mostGain->targets, unit, &ActionSingleGain::actor) > 0) {
         ActionGain played = std::exchange(*rolls.mostGain, {.isCounterAttack = true});
         rolls.actor = unit;

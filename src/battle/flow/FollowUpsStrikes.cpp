@@ -7,8 +7,17 @@
 #include "battle/rules/AttackKinds.h"
 #include "model/unit/Traits.h"
 
+/// Nobody strikes at a body, but a further blow may reach others behind it.
+static bool findsTheLiving(const BattleAI& rolls, HistoryActor& unit, const HistoryActor& target) {
+    return isAlive(&target) ||
+           std::ranges::any_of(
+               rolls.GetAttackGain(unit.cell_x, unit.cell_y, target.cell_x, target.cell_y, &unit).targets,
+               isAlive, &ActionSingleGain::actor);
+}
+
 void FollowUps::repeatStrike() {
-    if (const HistoryActor* target = firstTarget(); target && isAlive(ai().actor))
+    const HistoryActor* const target = firstTarget();
+    if (target && isAlive(ai().actor) && findsTheLiving(ai(), *ai().actor, *target))
         strike(*ai().actor, *target, AttackKinds::Repeat);
     ai().repeatStrike = 0;
 }
@@ -29,7 +38,7 @@ void FollowUps::extraStrike() {
     const HistoryActor* const target = firstTarget();
     HistoryActor* const striker =
         rolls.seid903Strike || rolls.surroundCount ? rolls.actor : history->curActor;
-    if (!target || !isAlive(striker)) {
+    if (!target || !isAlive(striker) || !findsTheLiving(rolls, *striker, *target)) {
         rolls.attackTwice = rolls.value428 = 0;
         return;
     }
@@ -115,7 +124,7 @@ HistoryActor* FollowUps::drawNextOfChain(int range, std::set<HistoryActor*>& rea
     if (!last || !isAlive(history->curActor)) return nullptr;
     reached.insert(last);
     History::Units candidates = last->getAroundActor(range, true, false);
-    std::erase_if(candidates, [&](HistoryActor* unit) { return reached.contains(unit); });
+    std::erase_if(candidates, [&](HistoryActor* unit) { return !isAlive(unit) || reached.contains(unit); });
     if (candidates.empty()) return nullptr;
     return *reached.insert(candidates[static_cast<size_t>(Dice::below(static_cast<int>(candidates.size())))])
                 .first;

@@ -65,6 +65,10 @@ bool diesOf(const HistoryActor& unit, int hpChange) {
     return boundedSum(currentHp(unit), hpChange) < 1;
 }
 
+bool fallsBy(const HistoryActor& unit, int hpChange) {
+    return currentHp(unit) > 0 && diesOf(unit, hpChange);
+}
+
 bool isCommonUnit(const HistoryActor& unit) {
     const ActorAttr* hero = unit.heroRow();
     return hero && hero->heroGrade <= 1;

@@ -32,6 +32,8 @@ bool cannotDodge(const HistoryActor& unit);
 
 /// Whether a change leaves the unit no HP; also true for one that has none.
 bool diesOf(const HistoryActor& unit, int hpChange);
+/// Whether a change takes its last HP. Nobody falls twice.
+bool fallsBy(const HistoryActor& unit, int hpChange);
 /// Whether it is no great hero, and so open to what works on common units only.
 bool isCommonUnit(const HistoryActor& unit);
 /// Whether it is one of the summoned animals that strike together, and on the field.

@@ -22,10 +22,6 @@ struct PlayedEntry : PlayedAction {
     HistoryActor& target;
 };
 
-bool fallsBy(const HistoryActor& unit, int hpChange) {
-    return currentHp(unit) > 0 && diesOf(unit, hpChange);
-}
-
 // --- Buffs and auras
 
 /// The marks of an entry, in the order in which they are applied.
@@ -241,7 +237,7 @@ void dropFollowers(const PlayedEntry& p) {
     if (fallen.actorId == kShapeChanger && fallen.side == Sides::Own) dropSummoned(p.out, kShadows);
 }
 
-/// The heal plays after the fatal loss.
+/// The heal plays after the fatal loss, and is the only one that raises the fallen.
 void comeBack(const PlayedEntry& p) {
     HistoryActor& unit = *p.entry.taker();
     const TraitParams& trait = unit.getSpecialMap(Traits::Comeback);
@@ -250,7 +246,7 @@ void comeBack(const PlayedEntry& p) {
     const int healed = shareOf(totalHp(unit), trait[1]);
     unit.updateActorBuff(States::Risen, -1, false);
     p.out.add(std::make_unique<ScriptRunBuffAction>(&unit, States::Risen));
-    p.out.change(unit, -healed);
+    p.out.add(ScriptChangeActorState::ofLosses(unit.actorId, -healed, 0));
 }
 
 void passTarget(const PlayedEntry& p) {

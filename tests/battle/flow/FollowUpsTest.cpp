@@ -19,6 +19,9 @@ TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
             {"none when killed", [&] { weaken(foe); }, "0>20"},
             {"double strike", [&] { hero.twiceAttackSure = 100; }, "0>20 0>20 20>0"},
             {"split strike", [&] { give(hero, Traits::SplitStrike, {100}); }, "0>20 0>20 20>0"},
+            {"neither of them at a body",
+             [&] { hero.twiceAttackSure = 100, give(hero, Traits::SplitStrike, {100}), weaken(foe); },
+             "0>20"},
             {"flurry",
              [&] {
                  give(hero, Traits::Flurry, {100, 2});
@@ -95,6 +98,13 @@ TEST_F(FollowUpsTest, BlowsRunOnToOtherOpponents) {
                  give(hero, Traits::Execution, {10});
              },
              "0>20 0>23"},
+            {"one execution, though its second half sweeps over the first body",
+             [&] {
+                 rightAndBehind(), weaken(foe), putOn(unit(23), States::Stunned);
+                 hero.hitAreaOverride = static_cast<uint8_t>(addArea({{0, 0}, {0, -2}}));
+                 for (const int trait : {Traits::Execution, Traits::SplitStrike}) give(hero, trait, {100});
+             },
+             "0>20 0>23 0>23"},
             {"chain, never back",
              [&] {
                  fighter(22, 2, {4, 1}), fighter(23, 2, {5, 0});
@@ -176,6 +186,8 @@ TEST_F(FollowUpsTest, AStrikeAtTheFallenIsNoOtherDeath) {
         {{.warId = state.battleWarId, .type = 111, .values = {1, 2}, .describe = ""}});
     conditions.InitBattleCondition();
     hero.twiceAttackSure = 100;
+    hero.hitAreaOverride = static_cast<uint8_t>(addArea({{0, 0}, {0, -1}}));
+    fighter(22, 2, {3, 1});  // for whom the second strike comes
     hero.extraActionsOnKill = 1;
     give(hero, Traits::TrueDamage, {5, SkillTypes::kAny});
     give(hero, Traits::KillStacks, {10, 9});

@@ -54,7 +54,7 @@ HistoryActor* dyingWith(const Resolution& r, int traitType) {
     if (!r.action.firstUnit()) return nullptr;
     const ActionSingleGain& first = r.action.targets.front();
     HistoryActor* unit = first.taker();
-    return unit->isHadSpecial(traitType) && diesOf(*unit, first.hpChange) ? unit : nullptr;
+    return unit->isHadSpecial(traitType) && r.action.fells(first) ? unit : nullptr;
 }
 
 /// Whom a death reaches: the living opponents in a row of the range table, the killer or everybody.

@@ -10,6 +10,12 @@ constexpr BlowStep kStagesOfABlow[] = {applyStrength,  applyDiversions, applyHit
                                        applyExchanges, applyEvasions,   applyShields, applyImpact,
                                        applyReactions, applyKills};
 
+/// Neither hurts nor heals, and nobody takes it instead. What the entry does on the field stays.
+void spareBody(Blow& b) {
+    b.hp = b.mp = 0;
+    b.entry.marks = {};
+}
+
 /// Entries that a blow appends are walked too.
 void walkEntries(Resolution& whole) {
     std::vector<ActionSingleGain>& entries = whole.action.targets;
@@ -18,7 +24,9 @@ void walkEntries(Resolution& whole) {
         if (!entries[index].actor) continue;
         Blow blow(whole, index);
         applyContact(blow);
-        if (blow.entry.isExtraEntry)
+        if (blow.entry.hitsFallen)
+            spareBody(blow);
+        else if (blow.entry.isExtraEntry)
             reduceExtraEntry(blow);
         else
             for (const BlowStep stage : kStagesOfABlow) stage(blow);

@@ -31,16 +31,14 @@ void raiseOwnHealing(Resolution& r) {
 
 /// Not after the explosion itself.
 void callForOwnDeathCast(Resolution& r) {
-    const int change = r.action.actorHpChange;
-    if (change < 0 && diesOf(r.actor, change) && r.actor.isHadSpecial(Traits::DeathCast) && !r.action.goods &&
-        !r.casts(SkillKinds::Explode))
+    if (fallsBy(r.actor, r.action.actorHpChange) && r.actor.isHadSpecial(Traits::DeathCast) &&
+        !r.action.goods && !r.casts(SkillKinds::Explode))
         r.ai.seid745Marks.insert(r.actor.actorId);
 }
 
 void callForOwnRevenge(Resolution& r) {
     const HistoryActor* first = firstOther(r);
-    if (first && currentHp(r.actor) != 0 && diesOf(r.actor, r.action.actorHpChange) &&
-        r.actor.isHadSpecial(Traits::Revenge))
+    if (first && fallsBy(r.actor, r.action.actorHpChange) && r.actor.isHadSpecial(Traits::Revenge))
         r.ai.seid838Marks[r.actor.actorId] = first->actorId;
 }
 
@@ -67,8 +65,9 @@ void payMp(Resolution& r) {
     r.action.actorMpChange = boundedSum(r.action.actorMpChange, -r.action.actorMpCost);
 }
 
-void keepAvengerDead(Resolution& r) {
-    if (r.kind == AttackKinds::DyingStrike) r.action.actorHpChange = 0;
+/// An avenger, or a killer whom his victim's blast felled.
+void keepActorDead(Resolution& r) {
+    if (r.kind == AttackKinds::DyingStrike || currentHp(r.actor) < 1) r.action.actorHpChange = 0;
 }
 
 /// What a blow adds to a unit's energy bar. A full bar calls for the unit's skill.
@@ -115,7 +114,7 @@ constexpr ActionStep kClosing[] = {payHp,
                                    recoverAfterKill,
                                    stopActorAtFullHp,
                                    payMp,
-                                   keepAvengerDead,
+                                   keepActorDead,
                                    settleMpOrEnergy,
                                    keepChargeLength};
 

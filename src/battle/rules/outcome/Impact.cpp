@@ -27,7 +27,7 @@ HistoryActor* bodyguardOf(const HistoryActor& unit) {
 }
 
 void bodyguardStepsIn(Blow& b) {
-    HistoryActor* guard = b.lands() && b.kills() && !b.entry.hitsFallen ? bodyguardOf(b.taker()) : nullptr;
+    HistoryActor* guard = b.lands() && b.kills() ? bodyguardOf(b.taker()) : nullptr;
     if (!guard) return;
     const int resisted = b.action.skill
                              ? sumOfGroupsAbout(*guard, Traits::SkillResistance, b.action.skill->type)

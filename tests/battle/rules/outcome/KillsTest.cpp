@@ -163,6 +163,56 @@ TEST(Kills, OfTheFirstTarget) {
     });
 }
 
+TEST(Kills, HappenOnce) {
+    expectOutcomes({
+        {"the fallen doesn't fall again",
+         [](Duel& d) {
+             d.setHp(d.foe, 0);
+             for (const int trait : {Traits::DeathCast, Traits::DyingCast}) d.give(d.foe, trait);
+             d.give(d.foe, Traits::DeathBlast, {30, 99});
+             d.give(d.hero, Traits::Execution);
+         },
+         "foe 0",
+         [](Duel& d) { return d.ai.seid745Marks.empty() && d.hp(d.hero) == 100 && d.ai.killFollowUp == 0; }},
+        {"makes no last stand",
+         [](Duel& d) {
+             d.setHp(d.foe, 0);
+             d.give(d.foe, Traits::LastStand, {1, 100});
+         },
+         "foe 0"},
+        {"isn't healed",
+         [](Duel& d) {
+             d.heal(30);
+             d.setHp(d.comrade, 0);
+         },
+         "comrade 0"},
+        {"and passes nothing on",
+         [](Duel& d) {
+             d.setHp(d.foe, 0);
+             d.foe.protectorId = 21;
+             d.archer.protectedId = 20;
+             d.archer.protectLimit = 100;
+         },
+         "foe 0"},
+        {"an avenger doesn't die of his blow",
+         [](Duel& d) {
+             d.setHp(d.hero, 0);
+             d.give(d.hero, Traits::DeathCast);
+             d.give(d.hero, Traits::Revenge, {100});
+             d.ai.actionKind = AttackKinds::DyingStrike;
+             d.action().actorHpLoss = 10;
+         },
+         "foe -40", [](Duel& d) { return d.ai.seid745Marks.empty(); }},
+        {"a killer whom his victim's blast fells gets nothing of his drain",
+         [](Duel& d) {
+             d.setHp(d.foe, 40);
+             d.give(d.foe, Traits::DeathBlast, {100, 98});
+             d.action().actorHpChange = 20;
+         },
+         "foe -40", [](Duel& d) { return d.hp(d.hero) == 0; }},
+    });
+}
+
 TEST(Kills, AreOfWhoeverTakesTheBlow) {
     static const auto mourned = [](HistoryActor& unit) {
         for (const int trait : {Traits::DeathCast, Traits::DyingCast, Traits::Revenge})
