@@ -36,7 +36,7 @@ constexpr int kReactionFrames = 5;
 // --- Attacks and skills alike
 
 void healByActing(const PlayedAction& p) {
-    if (p.actor.isHadSpecial(Traits::HealsByActing))
+    if (p.actor.isHadSpecial(Traits::HealsByActing) && currentHp(p.actor) > 0)
         p.out.floatingChange(p.actor,
                              -shareOf(totalHp(p.actor), p.actor.getSpecialInt(Traits::HealsByActing)));
 }

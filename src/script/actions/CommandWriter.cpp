@@ -48,6 +48,7 @@ void CommandWriter::effectOn(HistoryActor& unit, const std::string& name) {
 void CommandWriter::change(const HistoryActor& unit, int hpLoss, int mpLoss, bool showMiss) {
     auto command = ScriptChangeActorState::ofLosses(unit.actorId, hpLoss, mpLoss);
     command->showMiss = showMiss;
+    command->healsOnlyLiving = true;
     add(std::move(command));
 }
 

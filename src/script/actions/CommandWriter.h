@@ -31,7 +31,7 @@ public:
     /// An animation by name over a unit; nothing without a name.
     void effectOn(HistoryActor& unit, const std::string& name);
 
-    /// A gain is a negative loss.
+    /// A gain is a negative loss. The dead gain no HP.
     void change(const HistoryActor& unit, int hpLoss, int mpLoss = 0, bool showMiss = false);
     /// The same, and the numbers float over the unit.
     void floatingChange(const HistoryActor& unit, int hpLoss, int mpLoss = 0);

@@ -93,6 +93,7 @@ int ScriptChangeActorState::HandleScript() {
         const bool heals = history->scriptVars[ScriptValues::LossesHeal] == 1;
         hp_ = heals ? -std::abs(hpLoss) : hpLoss;
         mp_ = heals ? -std::abs(mpLoss) : mpLoss;
+        if (healsOnlyLiving && currentHp(unit) < 1) hp_ = std::max(hp_, 0);
     }
     if (unit.hidden == 0 && unit.withdrawn == 0) {
         if (frame == 0)

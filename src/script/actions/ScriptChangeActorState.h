@@ -22,9 +22,10 @@ public:
     };
 
     int actorId = 0;
-    uint16_t stateFlags = 0;     // all bits set: none
-    int hpLoss = 0, mpLoss = 0;  // a gain is a negative loss
-    bool showMiss = false;       // when there is nothing else to show
+    uint16_t stateFlags = 0;       // all bits set: none
+    int hpLoss = 0, mpLoss = 0;    // a gain is a negative loss
+    bool showMiss = false;         // when there is nothing else to show
+    bool healsOnlyLiving = false;  // else a gain raises the fallen
 
     ScriptChangeActorState() : Script(ScriptCode::ChangeActorState) {}
     /// Unlike those of scene files, these losses show in the gain panel and count for the war's conditions.

@@ -13,6 +13,7 @@
 #include "model/state/BattleSides.h"
 #include "model/unit/ActorJoinOwnDate.h"
 #include "model/unit/AiModes.h"
+#include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 #include "net/screens/PVPData.h"
 #include "ui/heroes/ActorJoinOwnLayer.h"
@@ -57,6 +58,7 @@ std::string describeHeroes() {
 
 void WholeBattle::start(const Plan& plan) {
     random_.seed(plan.seed);
+    fallen_.clear();
     Dice::seed(plan.seed);
     tables.dic_skill.assign(sampleSkills_);
     state.battleWarId = plan.warId;
@@ -72,10 +74,11 @@ void WholeBattle::start(const Plan& plan) {
 
 /// The traits and skills that the flow of a battle answers to, with numbers that may or may not make sense.
 void WholeBattle::stirUp(HistoryActor& unit) {
-    constexpr int kTraits[] = {23,  47,  48,  108, 109, 110, 114, 116, 307, 308, 368,   373,  376,
-                               382, 389, 404, 411, 412, 413, 425, 428, 725, 738, 745,   753,  767,
-                               777, 783, 784, 785, 795, 796, 801, 805, 815, 830, 835,   837,  838,
-                               839, 843, 847, 848, 851, 854, 855, 860, 892, 898, 10865, 10866};
+    constexpr int kTraits[] = {23,  47,  48,  108, 109, 110, 114, 116, 307,   308,   368,   373,   376,
+                               382, 389, 404, 411, 412, 413, 425, 428, 725,   738,   745,   753,   767,
+                               777, 783, 784, 785, 795, 796, 801, 805, 815,   830,   835,   837,   838,
+                               839, 843, 847, 848, 851, 854, 855, 860, 892,   898,   10865, 10866, 605,
+                               763, 790, 809, 844, 856, 858, 859, 899, 10859, 10860, 10861, 10862};
     constexpr int kKinds[] = {21,  39,  42,  71,  74,  101, 102, 105, 113, 126,
                               129, 130, 134, 135, 149, 157, 158, 170, 1021};
     constexpr int16_t kParams[] = {0, 1, 1, 2, 2, 3, 3, 5, 50, 100};
@@ -156,6 +159,18 @@ void WholeBattle::checkField() const {
     }
 }
 
+void WholeBattle::watchTheFallen() {
+    for (const HistoryActor* const unit : unitsOfSide(kAllSides)) {
+        if (unit->isHadSpecial(Traits::Comeback) || unit->isHadSpecial(Traits::Revival)) continue;
+        if (unit->hidden != 0)
+            fallen_.erase(unit->actorId);
+        else if (currentHp(*unit) == 0)
+            fallen_.insert(unit->actorId);
+        else
+            ASSERT_FALSE(fallen_.contains(unit->actorId)) << "unit " << unit->actorId << " gets up";
+    }
+}
+
 std::vector<int> WholeBattle::progress() const {
     std::vector<int> marks = {state.curRound, state.actionSide, state.sceneMode};
     for (const HistoryActor* const unit : unitsOfSide(kAllSides))
@@ -196,6 +211,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
             for (HistoryActor* const unit : unitsOfSide(kAllSides)) stirUp(*unit);
         state.autoBattle = true;
         if (plan.thoughtless) aimAtTheWeakest();
+        watchTheFallen();
         if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();
         if (state.curRound > plan.lastRound) battle->updateRTDate(1);

@@ -51,8 +51,11 @@ private:
     void meddle();
     void aimAtTheWeakest();
     void checkField() const;
+    /// Nobody may get up but by a trait of his own.
+    void watchTheFallen();
     std::vector<int> progress() const;
 
     std::mt19937 random_;
     std::vector<SkillAttr> sampleSkills_;
+    std::set<int> fallen_;
 };

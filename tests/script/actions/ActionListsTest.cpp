@@ -272,6 +272,21 @@ TEST_F(ActionListsTest, AComebackHealsAfterTheFatalLossAndOnlySoOften) {
     EXPECT_EQ(currentHp(foe), 0);
 }
 
+TEST_F(ActionListsTest, TheDeadGainNoHp) {
+    hit(foe, -200);
+    hit(hero, -200);
+    action.actorHpChange = 50;
+    generate();
+    applyChanges();
+    EXPECT_EQ(currentHp(hero), 0) << "the drain of who falls by his own blow";
+
+    action = {};
+    give(hero, Traits::HealsByActing, {10});
+    hit(archer, -10);
+    generate();
+    EXPECT_THAT(lines("lose"), ElementsAre("lose 21 10 0")) << "the last blow of the fallen";
+}
+
 TEST_F(ActionListsTest, MarksGoToTheTargetOrTheCasterAndAurasComeWithTheirBuff) {
     action.skill = &skill;
     skill.seidRound = 2;
