@@ -12,7 +12,7 @@ namespace {
 
 struct Question {
     Ask ask;
-    UseResult use;
+    Ask::Take take;
     int seconds;
     Deadline due;
 };
@@ -43,7 +43,7 @@ void askAgain(const Question& question) {
         .thenReply([question, screen](const Json::Value& reply) {
             const Json::Value& result = memberOf(reply, "result");
             const bool isInFront = SceneHandler::getInstance()->frontLayer() == screen;
-            if (isInFront && result.isObject() && question.use(result)) return;
+            if (isInFront && result.isObject()) return question.take(result);
             const bool isRefusal = !result.isObject() && !Ask::wasErrorPage(reply);
             askLater(isRefusal ? withLongerWait(question) : question);
         });
@@ -51,15 +51,10 @@ void askAgain(const Question& question) {
 
 }  // namespace
 
-void askUntilTold(const Ask& ask, const UseResult& use, int seconds) {
-    const Question question{ask, use, seconds, {}};
+void askUntilTold(const Ask& ask, const Ask::Take& take, int seconds) {
+    const Question question{ask, take, seconds, {}};
     untold().erase(ask.tag());
-    Ask(ask)
-        .comesAgain()
-        .orElse([question] { askLater(question); })
-        .then([question](const Json::Value& result) {
-            if (!question.use(result)) askLater(question);
-        });
+    Ask(ask).comesAgain().orElse([question] { askLater(question); }).then(take);
 }
 
 void askUntold() {

@@ -21,9 +21,9 @@ TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
     const engine::Ref<VxLayer> city = VxLayer::create(), other = VxLayer::create();
     SceneHandler::getInstance()->addFuncLayer(city);
     int told = 0;
-    const UseResult use = [&told](const Json::Value&) { return ++told > 0; };
+    const Ask::Take take = [&told](const Json::Value&) { ++told; };
 
-    askUntilTold(Ask(city, "news"), use, kSeconds);
+    askUntilTold(Ask(city, "news"), take, kSeconds);
     reply();
     askUntold();
     EXPECT_FALSE(Ask::isUnderWay("news")) << "too early";
@@ -50,8 +50,7 @@ TEST(AskUntilTold, ARefusalIsShownOnce) {
     stage.server.misbehave(kLists, Fault::Refuse, 2);
     const engine::Ref<VxLayer> city = VxLayer::create();
     SceneHandler::getInstance()->addFuncLayer(city);
-    askUntilTold(
-        Ask(city, HttpData::create(kLists)), [](const Json::Value&) { return true; }, kSeconds);
+    askUntilTold(Ask(city, HttpData::create(kLists)), {}, kSeconds);
     reply(kLists);
     EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
     Deadline::skip(kSeconds);
@@ -71,7 +70,7 @@ TEST(AskUntilTold, EachFurtherRefusalDoublesTheWaitAndAnErrorPageDoesNot) {
     SceneHandler::getInstance()->addFuncLayer(city);
     for (int asked = 0; const auto& [answer, wait] : kWaits) {
         stage.server.misbehave("news", answer);
-        if (asked == 0) askUntilTold(Ask(city, "news"), [](const Json::Value&) { return true; });
+        if (asked == 0) askUntilTold(Ask(city, "news"), {});
         askUntold();
         reply();
         EXPECT_EQ(stage.server.received("news"), ++asked);

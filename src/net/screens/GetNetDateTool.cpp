@@ -19,25 +19,22 @@ namespace {
 /// Without these the buildings stay closed.
 constexpr int kRetrySeconds = 10;
 
-bool loadProgress(const Json::Value& result) {
-    const Json::Value& wars = memberOf(result, "MapInfo");
-    if (!wars.isArray()) return false;
-    history->mapProgress->loadJson(wars);
+void loadProgress(const Json::Value& result) {
+    if (const Json::Value& wars = memberOf(result, "MapInfo"); wars.isArray())
+        history->mapProgress->loadJson(wars);
     updateTitleBar();
     if (auto* const hub = dynamic_cast<EventDelegate*>(history->homePage.get())) hub->previousItem();
     resumeGuidedStart();
-    return true;
 }
 
-bool loadScenarios(const Json::Value& result) {
+void loadScenarios(const Json::Value& result) {
     const Json::Value& scenarios = memberOf(result, "maps");
-    if (!scenarios.isObject()) return false;
+    if (!scenarios.isObject()) return;
     history->scenarioProgress.clear();
     eachNumbered(scenarios, [](int scenario, const Json::Value& wars) {
         for (const Json::Value& war : listOf(wars))
             if (war.isInt()) history->scenarioProgress[scenario][war.asInt()] = 1;
     });
-    return true;
 }
 
 template <RankingBoard board>

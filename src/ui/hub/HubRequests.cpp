@@ -213,10 +213,8 @@ void HubRequests::sendStartUpRequests() {
 
 void HubRequests::keepAsking(HubRequest request) {
     const HubQuestion& question = questionOf(request);
-    askUntilTold(Ask(this, question.name).tag(question.tag), [&question](const Json::Value& result) {
-        take(question, result);
-        return true;
-    });
+    askUntilTold(Ask(this, question.name).tag(question.tag),
+                 [&question](const Json::Value& result) { take(question, result); });
 }
 
 void HubRequests::onHttpRequest(HubRequest request) {

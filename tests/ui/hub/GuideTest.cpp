@@ -1,5 +1,8 @@
 #include "ui/hub/GuideLayer.h"
 
+#include "base/Deadline.h"
+#include "model/wars/GuideTool.h"
+#include "net/AskUntilTold.h"
 #include "net/screens/NetPromptTool.h"
 #include "ui/hub/OpenHub.h"
 
@@ -12,6 +15,30 @@ TEST(GuideRect, FollowsTheEdgesOfItsPlacement) {
     for (int placement = 1; const Vec2 corner : corners) {
         const GuideRect step{{10, 20, 30, 40}, static_cast<GuideRect::Placement>(placement++)};
         EXPECT_EQ(step.getRect({800, 480}), (Rect{corner.x, corner.y, 30, 40})) << step.placement;
+    }
+}
+
+TEST_F(Guide, BeginsWithItsBattlesHoweverTheServerWritesAnEmptyList) {
+    constexpr const char* kRequests[] = {"getMapInfo", "getUserPlotScript", "getAllActivities",
+                                         "getBenefitsList"};
+    const auto asked = [&] {
+        int times = 0;
+        for (const char* const request : kRequests) times += server.received(request);
+        return times;
+    };
+    for (const char* const nothing :
+         {R"({"MapInfo": [], "maps": [], "activities": [], "benefits": []})",
+          R"({"MapInfo": {}, "maps": {}, "activities": {}, "benefits": {}})", "{}"}) {
+        for (const char* const request : kRequests) answer(request, nothing);
+        GuideTool::getInstance()->setIsOpenGuide(false);
+        history->playerInfo->warCountMap.clear();
+        enter();
+        EXPECT_TRUE(GuideTool::getInstance()->getIsOpenGuide()) << nothing;
+        const int before = asked();
+        Deadline::skip(60);
+        askUntold();
+        settle();
+        EXPECT_EQ(asked(), before) << nothing;
     }
 }
 

@@ -38,10 +38,7 @@ bool BeneLimitDaily::init(bool openList) {
             isLimitOpen() ? BeneLimitLayer::open() : refuseWith(LL("activitylistisnull"));
         });
     else
-        askUntilTold(Ask(this, request), [this](const Json::Value& result) {
-            loadJson(result);
-            return true;
-        });
+        askUntilTold(Ask(this, request), [this](const Json::Value& result) { loadJson(result); });
     return true;
 }
 

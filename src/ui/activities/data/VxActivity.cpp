@@ -53,21 +53,14 @@ bool VxActivity::init() {
 }
 
 void VxActivity::reloadLists() {
-    askForList(HttpData::create("getAllActivities"), "activities", [this](const Json::Value& result) {
+    askUntilTold(Ask(this, HttpData::create("getAllActivities")), [this](const Json::Value& result) {
         loadActivityJson(result);
         updateAllActivity();
-    });
-    askForList(HttpData::create("getBenefitsList"), "benefits",
-               [this](const Json::Value& result) { loadBenefitJson(result); });
-}
-
-void VxActivity::askForList(const HttpData& request, const char* list,
-                            std::function<void(const Json::Value&)> load) {
-    askUntilTold(Ask(this, request), [list, load = std::move(load)](const Json::Value& result) {
-        if (!memberOf(result, list).isArray()) return false;
-        load(result);
         Net_HomePage::delegate()->updateState();
-        return true;
+    });
+    askUntilTold(Ask(this, HttpData::create("getBenefitsList")), [this](const Json::Value& result) {
+        loadBenefitJson(result);
+        Net_HomePage::delegate()->updateState();
     });
 }
 

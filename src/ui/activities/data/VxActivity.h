@@ -2,7 +2,6 @@
 #pragma once
 #include <json/json.h>
 
-#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -85,8 +84,6 @@ public:
 
 private:
     VxActivity() = default;
-    /// The last list stays until a reply brings another.
-    void askForList(const HttpData& request, const char* list, std::function<void(const Json::Value&)> load);
     bool hasBenefit(int typeId) const;
 
     bool isClosed_ = false;
