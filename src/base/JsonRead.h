@@ -47,6 +47,11 @@ inline int intMember(const Json::Value& object, std::string_view name) {
     takeMember(number, object, name);
     return number;
 }
+/// Whether a flag is set, be it written as true or as 1. Where only one form counts, compare with that.
+inline bool flagMember(const Json::Value& object, std::string_view name) {
+    const Json::Value& flag = memberOf(object, name);
+    return (flag.isBool() || flag.isNumeric()) && flag.asBool();
+}
 /// Empty when the member is no text.
 inline std::string textMember(const Json::Value& object, std::string_view name) {
     std::string text;

@@ -16,15 +16,6 @@ inline std::map<int, int> numbersById(const Json::Value& object) {
     return numbers;
 }
 
-inline bool isTrue(const Json::Value& value) {
-    return value.isBool() && value.asBool();
-}
-
-/// Whether a member of a result is a number other than 0.
-inline bool isAffirmed(const Json::Value& result, const char* member = "isTrue") {
-    return intMember(result, member) != 0;
-}
-
 inline std::set<int> numbersIn(const Json::Value& list) {
     std::set<int> numbers;
     for (const Json::Value& number : listOf(list))

@@ -11,7 +11,7 @@ ActorJoinOwnDate ActorJoinOwnDate::of(const Json::Value& hero) {
     takeMember(record.Fashion2, hero, "fashion2");
     takeMember(record.JobID, hero, "jobID");
     takeMember(record.Quality, hero, "quality");
-    takeMember(record.SoulBox, hero, "isSoulBox");
+    record.SoulBox = flagMember(hero, "isSoulBox");
     takeMember(record.EnchantLv, hero, "enchant");
     return record;
 }

@@ -17,7 +17,7 @@ void BattleGreatWar::LoadJsonValue(const Json::Value& result) {
     const int opening = openingWar();
     for (const Json::Value& stage : listOf(memberOf(result, "arr"))) {
         const int warId = intMember(stage, "warID");
-        if (warId > 0 && warId == opening && isTrue(memberOf(stage, "isOpen"))) isOpen = true;
+        if (warId > 0 && warId == opening && flagMember(stage, "isOpen")) isOpen = true;
     }
     takeMember(passNum, result, "zmzyCount");
     takeMember(maxNum, result, "zmzyMaxCount");

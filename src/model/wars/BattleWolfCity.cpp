@@ -68,9 +68,9 @@ void BattleWolfCity::LoadJsonValue(const Json::Value& result, bool full) {
 
 void WolfCityDate::loadJson(const Json::Value& record) {
     takeMember(mWARID, record, "warID");
-    mIsOpen = isTrue(memberOf(record, "isOpen"));
-    mIsPass = isTrue(memberOf(record, "hasPassed"));
-    mCanSweep = isTrue(memberOf(record, "canSweep"));
+    mIsOpen = flagMember(record, "isOpen");
+    mIsPass = flagMember(record, "hasPassed");
+    mCanSweep = flagMember(record, "canSweep");
     takeMember(mVipLV, record, "vipLv");
     takeMember(mTicKet, record, "ticket");
 }

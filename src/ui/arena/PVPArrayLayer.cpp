@@ -4,7 +4,6 @@
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/PVPData.h"
 #include "ui/arena/PVPActorTableView.h"
@@ -36,7 +35,7 @@ void PVPArrayLayer::saveDefence() {
     const PVPArrayInfo defence = draft().lineUp();
     Ask(this, "saveDefLineup", SignedRequest().addUnsignedJson("defLineup", defence.text()).addToken())
         .then([this, defence](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+            if (intMember(result, "isTrue") == 0) return;
             tellNews(LL("savedefsucceed"));
             PVPData::getInstance()->lineups[PVPData::kDefence] = defence;
             if (!closeOnly_) PVPData::getInstance()->startPVP();

@@ -1,7 +1,6 @@
 #include "ui/cityarena/CityPVPArrayData.h"
 
 #include "base/JsonRead.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/cityarena/CityPVPArrayLayer.h"
 
@@ -27,7 +26,7 @@ void CityPVPArrayData::onHttpRequest(bool showList, std::function<void()> change
 
 void CityPVPArrayData::loadJson(const Json::Value& result) {
     clearData();
-    mBIsopen = isTrue(memberOf(result, "isOpen"));
+    mBIsopen = memberOf(result, "isOpen") == true;
     for (const Json::Value& row : listOf(memberOf(result, "list"))) defences.emplace_back().loadJson(row);
     mBIsOccupy = !defences.empty();
 }

@@ -4,7 +4,6 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/ReplyLists.h"
 #include "model/wars/CurrentWar.h"
 #include "net/Ask.h"
 #include "ui/cityarena/CityPVPArrayData.h"
@@ -76,8 +75,8 @@ void CityPVPData::showArena(const Json::Value& result) {
 
 void CityPVPData::loadRankJson(const Json::Value& value) {
     clearData();
-    mIsGuid = isTrue(memberOf(value, "joinGuild"));
-    mIsOpen = isTrue(memberOf(value, "isOpen"));
+    mIsGuid = memberOf(value, "joinGuild") == true;
+    mIsOpen = memberOf(value, "isOpen") == true;
     takeMember(WarId, value, "warID");
     takeMember(CityName, value, "cityName");
     takeMember(CityNumber, value, "locationNum");

@@ -7,7 +7,6 @@
 #include "data/TextLookup.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/arena/PVPActorTableView.h"
 #include "ui/cityarena/CityPVPArrayData.h"
@@ -104,7 +103,7 @@ void CityPVPOurGuardLayer::fight() {
     Ask(this, "cityPVPAtkWar", SignedRequest().add("warID", warId_).addToken())
         .spends()
         .then([this, &arena](const Json::Value& result) {
-            if (!isRunning() || !isAffirmed(result)) return;
+            if (!isRunning() || intMember(result, "isTrue") == 0) return;
             arena.player.loadJson(result);
             if (arena.player.Name != history->playerInfo->Name)
                 enterBattle(BattleModes::CityConquest, arena.WarId, arena.lineups[CityPVPData::kAttack]);
@@ -116,7 +115,7 @@ void CityPVPOurGuardLayer::saveDefence(const std::string& lineUp) {
     fields.add("warID", warId_).add("location", location_).addJson("defLineup", lineUp);
     Ask(this, "saveCityPVPWarDefLineup", fields.addToken()).then([this](const Json::Value& result) {
         // After the countdown its notice closes the editor.
-        if (isAffirmed(result) && !timedOut_) defenceSaved();
+        if (intMember(result, "isTrue") != 0 && !timedOut_) defenceSaved();
     });
 }
 

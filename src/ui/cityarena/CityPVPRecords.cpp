@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "base/JsonRead.h"
-#include "model/state/ReplyLists.h"
 
 static float shareIn(const Json::Value& record) {
     const Json::Value& share = memberOf(record, "occupyNumber");
@@ -43,7 +42,7 @@ void CityPVPPlayer::loadJson(const Json::Value& value) {
     *this = {};
     PVPActorData::loadJson(value);
     takeMember(mLocation, value, "location");
-    IsNPC = isTrue(memberOf(value, "isNpc"));
+    IsNPC = memberOf(value, "isNpc") == true;
 }
 
 void CityPlayerDefense::loadJson(const Json::Value& value) {

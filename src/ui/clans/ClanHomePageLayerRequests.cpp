@@ -4,7 +4,6 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clanbattles/barracks/BarracksShopLayer.h"
@@ -80,7 +79,7 @@ void ClanHomePageLayer::showDonations(const Json::Value& result) {
 }
 
 void ClanHomePageLayer::showSeasonWar(const Json::Value& result) {
-    if (isAffirmed(result, "hasSeasonWar")) ClanSeasonLayer::open(memberOf(result, "seasonWar"));
+    if (flagMember(result, "hasSeasonWar")) ClanSeasonLayer::open(memberOf(result, "seasonWar"));
 }
 
 void ClanHomePageLayer::showMilitary(const Json::Value& result) {

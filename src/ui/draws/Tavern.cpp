@@ -26,7 +26,7 @@ std::vector<DrinkerItem> seatGuests(const Json::Value& result, bool vip) {
     eachNumbered(memberOf(result, "heros"), [&guests](int key, const Json::Value& json) {
         DrinkerItem guest{.keyId = key};
         takeMember(guest.heroId, json, "hid");
-        guest.isSell = intMember(json, "isBuy") != 0;
+        guest.isSell = flagMember(json, "isBuy");
         if (key > 0) guests.push_back(guest);
     });
     std::ranges::sort(guests, {}, &DrinkerItem::keyId);

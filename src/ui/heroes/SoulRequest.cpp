@@ -15,7 +15,6 @@ ActorJoinOwnDate recruitOf(const Json::Value& result) {
     const Json::Value& hero = memberOf(result, "hero");
     ActorJoinOwnDate record = ActorJoinOwnDate::of(hero);
     takeMember(record.Gender, hero, "gender");
-    if (memberOf(hero, "isSoulBox") == true) record.SoulBox = 1;
     record.GoodsValue = listOf(memberOf(result, "goods"));
     return record;
 }

@@ -153,7 +153,7 @@ void StandSeasonLayer::join(int seasonId) {
         .tag("SeasonJoin")
         .spends()
         .then([this, seasonId](const Json::Value& result) {
-            if (intMember(result, "isTrue") == 0) return;
+            if (!flagMember(result, "isTrue")) return;
             tellNews(LL("saijinfo8"));
             seasons_.curSeasonId = seasonId;
             list_->refresh();

@@ -75,7 +75,7 @@ Offers shopOffers(const Json::Value& result) {
                           .count = row->val,
                           .price = row->price,
                           .payType = currency,
-                          .isSell = intMember(*entry, "isBuy") != 0,
+                          .isSell = flagMember(*entry, "isBuy"),
                           .iconPath = currencyIcon(currency == PayType::Gold ? currency : PayType::Jade)});
     }
     return offers;

@@ -115,6 +115,14 @@ TEST_F(SnapshotTest, AnotherAccountFindsNothingOfTheFirst) {
     EXPECT_TRUE(state.warFlags.empty() && state.mapProgress->mapTreasures.empty());
 }
 
+TEST_F(SnapshotTest, ANewHeroHasHisSoulBoxInWhateverFormTheServerSaysSo) {
+    for (const char* const flag : {"true", "1"}) {
+        Json::Value hero;
+        ASSERT_TRUE(readJson(R"({"heroID": 3, "isSoulBox": )" + std::string(flag) + '}', hero));
+        EXPECT_EQ(ActorJoinOwnDate::of(hero).SoulBox, 1) << flag;
+    }
+}
+
 TEST_F(SnapshotTest, AFashionNeedsBothPartsAndFitsTheFigure) {
     tables.dic_hero.row(1)->gender = 2;
     const struct {

@@ -34,7 +34,7 @@ TEST_F(ModeProgress, OpenDungeonsComeFirstAndTriesNeverFallBelowNone) {
     std::vector<std::pair<int, int>> triesOfWars;
     for (const DailyDate& dungeon :
          DailyDate::today(parsed(R"([{"warID":2021,"num":9,"maxNum":3,"isOpen":true},
-            {"warID":2011,"num":1,"isOpen":true},{"warID":2002,"isOpen":true},7])")))
+            {"warID":2011,"num":1,"isOpen":1},{"warID":2002,"isOpen":true},7])")))
         triesOfWars.emplace_back(dungeon.warId(), dungeon.curNum);
     EXPECT_THAT(triesOfWars, ElementsAre(Pair(2011, 4), Pair(2021, 0), Pair(2001, 0), Pair(2031, 0)));
 }

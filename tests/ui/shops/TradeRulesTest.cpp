@@ -98,6 +98,7 @@ TEST_F(Trading, TheStoresDayBeginsAtSixteenUtc) {
 TEST_F(Trading, GuestsBeyondTheFreePlacesAreLeftOut) {
     Json::Value result;
     for (int key = 1; key <= 20; ++key) result["heros"][std::to_string(key)]["hid"] = key;
+    result["heros"]["5"]["isBuy"] = true;
     for (const auto& [vip, first, seated] : {std::tuple{false, 5, 8}, {true, 1, 12}}) {
         const std::vector<DrinkerItem> guests = seatGuests(result, vip);
         std::set<int> places;
@@ -105,6 +106,7 @@ TEST_F(Trading, GuestsBeyondTheFreePlacesAreLeftOut) {
         ASSERT_EQ(std::ssize(places), seated);
         EXPECT_EQ(*places.begin(), first);
         EXPECT_EQ(guests.back().keyId, seated);
+        EXPECT_EQ(std::ranges::find(guests, true, &DrinkerItem::isSell)->keyId, 5);
     }
 }
 

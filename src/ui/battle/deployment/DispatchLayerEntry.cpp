@@ -3,12 +3,12 @@
 
 #include "app/SceneHandler.h"
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/DoneAbove.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 #include "model/state/ServerRecords.h"
 #include "net/Ask.h"
 #include "net/ThinkingAnalyTool.h"
@@ -92,7 +92,7 @@ void DispatchLayer::clickDispatchMenu() {
 }
 
 void DispatchLayer::takeOpenReply(const Json::Value& result) {
-    if (!isTrue(memberOf(result, "isOpen"))) return sayWarIsClosed();
+    if (memberOf(result, "isOpen") != true) return sayWarIsClosed();
     if (ModeRules::current().openCheck == ModeRules::OpenCheck::Stronghold)
         takeTimeLeft(CityData::getInstance()->RemainTime, result, "time");
     dispatchFunction();
@@ -109,8 +109,7 @@ void DispatchLayer::takeEliteReply(const Json::Value& result) {
 
     EliteArmyData& army = *EliteArmyData::getInstance();
     const Json::Value& general = memberOf(result, "refreshHero");
-    const Json::Value& comes = memberOf(result, "hasRefreshHero");
-    army.HasRefresh = comes.isInt() ? comes.asInt() != 0 : isTrue(comes);
+    army.HasRefresh = flagMember(result, "hasRefreshHero");
     army.Hid = 0;
     army.refreshGoods.clear();
     takeMember(army.Hid, general, "hid");

@@ -1,11 +1,11 @@
 #include "ui/battle/result/BattleEndLayer.h"
 
 #include "app/SceneHandler.h"
+#include "base/JsonRead.h"
 #include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 #include "model/wars/WinConditionTool.h"
 #include "net/Ask.h"
 #include "net/DoneAbove.h"
@@ -63,7 +63,7 @@ void BattleEndLayer::send() {
 
 void BattleEndLayer::takeReply(const Json::Value& reply) {
     const Json::Value& result = memberOf(reply, "result");
-    if (isTrue(memberOf(result, "isClosure")))
+    if (flagMember(result, "isClosure"))
         return closeAccount(PopType::AccountClosed, textMember(result, "msg"));
     if (!isConfirmed(*report_, reply)) return takeRefusal(reply);
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/RechargeData.h"
 #include "ui/challenges/ranking/LadderRankTableView.h"
@@ -43,8 +43,8 @@ void RechargeClaim::take(const Json::Value& ranking) {
         takeMember(reward_[intMember(entry, "goodID")], entry, "count");
     takeMember(RechargeData::getInstance()->shownRankKey, ranking, "id");
     takeMember(RechargeData::getInstance()->strReciveDate, ranking, "receiveDate");
-    showBox_ = isTrue(memberOf(ranking, "showBox"));
-    canReceive_ = isTrue(memberOf(ranking, "canReceive"));
+    showBox_ = memberOf(ranking, "showBox") == true;
+    canReceive_ = memberOf(ranking, "canReceive") == true;
 }
 
 void RechargeClaim::offer() {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
-#include "model/state/ReplyLists.h"
 
 void GJSLKiller::loadJson(const Json::Value& man) {
     player = RankEntry::of(man);
     takeMember(quality, man, "quality");
-    if (isTrue(memberOf(man, "hasGuild"))) takeMember(guildName, man, "guildName");
+    if (memberOf(man, "hasGuild") == true) takeMember(guildName, man, "guildName");
 }
 
 std::vector<FloorData> FloorData::listOf(int countryId, const Json::Value& result) {
@@ -45,7 +45,7 @@ void FloorData::loadJson(const Json::Value& group) {
     int status = box;
     takeMember(status, group, "boxStatus");
     box = static_cast<Box>(std::clamp<int>(status, Closed, Opened));
-    if (isTrue(memberOf(group, "hasFirstKill"))) {
+    if (memberOf(group, "hasFirstKill") == true) {
         killer = GJSLKiller{};
         killer->loadJson(memberOf(group, "firstKillMan"));
     }

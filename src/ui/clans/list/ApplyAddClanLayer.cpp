@@ -1,8 +1,8 @@
 #include "ui/clans/list/ApplyAddClanLayer.h"
 
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/clans/ClanListElem.h"
 #include "ui/clans/ClanParts.h"
@@ -33,7 +33,7 @@ void ApplyAddClanLayer::SendNetData() {
     Ask(this, "applyGuild", SignedRequest().add("num", clanNum_).addToken())
         .spends()
         .then([this](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+            if (intMember(result, "isTrue") == 0) return;
             owner_->updateRTDate(clanNum_);
             tellNews(formatText(LL("yxszsfcsq"), clanName_));
             removeFromParent();

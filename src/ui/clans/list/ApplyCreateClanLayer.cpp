@@ -6,7 +6,6 @@
 #include "data/TextLookup.h"
 #include "engine/widgets/EditBox.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "net/screens/GetNetDateTool.h"
 #include "ui/clans/ClanParts.h"
@@ -102,7 +101,7 @@ void ApplyCreateClanLayer::SendNetData() {
     Ask(this, "createGuild", SignedRequest().add("guildName", name).add("introduce", notice).addToken())
         .spends()
         .then([this](const Json::Value& result) {
-            if (!isAffirmed(result, "num")) return;
+            if (intMember(result, "num") == 0) return;
             takeMember(history->jade, result, "jade");
             updateTitleBar();
             owner_->ChildCloseLayer(0);
@@ -116,7 +115,7 @@ void ApplyCreateClanLayer::SendSetZongZhiData() {
     if (const char* const fault = faultOfClanNotice(notice)) return refuseWith(LL(fault));
     Ask(this, "setGuildNotice", SignedRequest().add("guildID", guildId_).add("introduce", notice).addToken())
         .then([this, notice](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+            if (intMember(result, "isTrue") == 0) return;
             owner_->updateRTDate(notice);
             tellNews(LL("xiugaichenggong"));
             removeFromParent();

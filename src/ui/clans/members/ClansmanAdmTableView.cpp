@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
-#include "model/state/ReplyLists.h"
 #include "net/Ask.h"
 #include "ui/clans/ClanParts.h"
 #include "ui/clans/members/ClansmanAdmCell.h"
@@ -99,7 +98,7 @@ void ClansmanAdmTableView::SendApplyApprovalNetData(const ClansmanElem& applican
             .addToken())
         .then([this, name = applicant.EsName](const Json::Value& result) {
             if (!memberOf(result, "isTrue").isInt()) return;
-            if (isAffirmed(result))
+            if (intMember(result, "isTrue") != 0)
                 tellNews(formatText(LL("ssjrsz"), LL("tongyi"), name));
             else
                 refuseWith(formatText(LL("ssjrsz"), LL("jujue"), name));
@@ -121,7 +120,7 @@ void ClansmanAdmTableView::SendGuildJobNetData(const ClansmanElem& member, int j
     Ask(this, "setGuildJob",
         SignedRequest().add("guildID", guildId_).add("userID", member.EsUid).add("job", job).addToken())
         .then([this, name = member.EsName, job](const Json::Value& result) {
-            if (!isAffirmed(result)) return tellNews(LL("caozuoshibai"));
+            if (!flagMember(result, "isTrue")) return tellNews(LL("caozuoshibai"));
             tellNews(formatText(LL("sdzwbgws"), name, GetJobName(job)));
             if (job == ClanJob::Leader) owner_->updateShow(0);  // which takes the player's own rights
             askFor(ClansmanList::Members);
@@ -131,7 +130,7 @@ void ClansmanAdmTableView::SendGuildJobNetData(const ClansmanElem& member, int j
 void ClansmanAdmTableView::SendDeleteManNetData(const ClansmanElem& member) {
     Ask(this, "ZZdeleteUserGuildByUser", SignedRequest().add("userID", member.EsUid).addToken())
         .then([this, name = member.EsName](const Json::Value& result) {
-            if (!isAffirmed(result)) return;
+            if (intMember(result, "isTrue") == 0) return;
             tellNews(formatText(LL("yjsqlsz"), name));
             askFor(ClansmanList::Members);
         });

@@ -78,8 +78,7 @@ void MailInfoLayer::mailHttpRequest() {
         .spends(!mail_->goods.empty())
         .then([dialog = WeakRef(this), mail = mail_, owner = owner_](const Json::Value& result) {
             if (mail->goods.empty()) {
-                const Json::Value& done = result["isTrue"];
-                mail->isRead = (done.isInt() || done.isBool()) && done.asBool();
+                mail->isRead = flagMember(result, "isTrue");
             } else {
                 mail->isRead = true;
                 dialog && dialog->isRunning() ? dialog->playGoodsNotice(result) : applyGains(nullptr, result);

@@ -5,7 +5,6 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
-#include "model/state/ReplyLists.h"
 
 std::vector<DailyDate> DailyDate::all() {
     std::vector<DailyDate> dungeons;
@@ -24,7 +23,7 @@ std::vector<DailyDate> DailyDate::today(const Json::Value& states) {
         if (found == dungeons.end()) continue;
         found->maxNum = allowed > 0 ? allowed : found->dungeon->numberBattle;
         found->curNum = std::max(found->maxNum - std::max(used, 0), 0);
-        found->isOpen = isTrue(memberOf(state, "isOpen"));
+        found->isOpen = flagMember(state, "isOpen");
     }
     std::ranges::stable_partition(dungeons, &DailyDate::isOpen);
     return dungeons;

@@ -187,8 +187,8 @@ void PaymentLayer::sendIOSResult() {
         .books()
         .then([this](const Json::Value& result) {
             UserDate::getInstance()->deleteReceipt(payId_);
-            const int isTrue = intMember(result, "isTrue");
-            if (!isRestore_ || isTrue == 0) return parseResult(result, isTrue != 0);
+            const bool isTrue = flagMember(result, "isTrue");
+            if (!isRestore_ || !isTrue) return parseResult(result, isTrue);
             SceneHandler::getInstance()->addFuncLayer(PayRestoreLayer::create(
                 payItem() ? payItem()->subject : "", history->getRestoreNotice(result)));
         });
