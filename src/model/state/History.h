@@ -115,7 +115,7 @@ public:
     bool ReduceNetGoods(const std::map<int, int>& price, bool checkOnly);
     /// Apply a reply's currencies and goods; the first answers the texts of what came, the second the counts.
     std::map<int, std::string> onHttpGoodsAdd(const Json::Value& reply, bool showGains, bool nested);
-    std::map<int, int> onHttpAddGoods(const Json::Value& reply, bool currencyFlag);
+    std::map<int, int> onHttpAddGoods(const Json::Value& reply);
     int getGoodsNum(int goodsId) const;
     /// The equipment that a page of the smithy offers, numbered from 0.
     std::map<int, GoodsRef> GetAllTreasure(int kind) const;

@@ -118,10 +118,9 @@ std::map<int, std::string> History::onHttpGoodsAdd(const Json::Value& reply, boo
     return gains;
 }
 
-std::map<int, int> History::onHttpAddGoods(const Json::Value& reply, bool currencyFlag) {
+std::map<int, int> History::onHttpAddGoods(const Json::Value& reply) {
     for (const Currency& currency : kCurrencies)
-        if (currency.amount != &History::jadeSeal || !currencyFlag)
-            takeMember(this->*currency.amount, reply, currency.replyKey);
+        takeMember(this->*currency.amount, reply, currency.replyKey);
     std::map<int, int> received;
     const Json::Value* goods = &listOf(memberOf(reply, "goods"));
     if (!goods->empty() && (*goods)[0].isArray()) goods = &(*goods)[0];

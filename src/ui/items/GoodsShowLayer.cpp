@@ -15,7 +15,7 @@
 using namespace engine;
 
 void presentGains(const Json::Value& result) {
-    GoodsShowLayer::open(history->onHttpAddGoods(result, true));
+    GoodsShowLayer::open(history->onHttpAddGoods(result));
     updateTitleBar();
 }
 

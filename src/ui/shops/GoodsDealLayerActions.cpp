@@ -45,7 +45,7 @@ DealNotices onUseSSucceed(int giftId, const Json::Value& result) {
         takeMember(total, result, key);
         if (total > held) notices.push_back(formatText(LL("huodessdd"), LL(name), int64_t{total} - held));
     }
-    for (const auto& [goodsId, count] : history->onHttpAddGoods(result, false)) {
+    for (const auto& [goodsId, count] : history->onHttpAddGoods(result)) {
         const HistoryGoods goods(goodsId);
         if (count != 0 && goods.isGoods() && (goodsId < GoodsIds::Jade || goodsId > GoodsIds::DragonCoins))
             notices.push_back(formatText(LL("huodess"), goods.GetGoodsName(count)));

@@ -113,11 +113,9 @@ TEST_F(GoodsBagTest, AReplyBringsTotalsOfCurrenciesAndNewGoods) {
 TEST_F(GoodsBagTest, ThePlayerIsShownTheSumOfWhatCame) {
     const Json::Value reply = json(R"({"jadeSeal": 4, "glory": 6,
         "goods": [[{"goodID": 50, "count": 2, "id": 9}, {"goodID": 50, "count": 1, "id": 9}], {"goodID": 51}]})");
-    EXPECT_EQ(state.onHttpAddGoods(reply, true), (IntMap{{kRation, 3}}));
+    EXPECT_EQ(state.onHttpAddGoods(reply), (IntMap{{kRation, 3}}));
     EXPECT_EQ(state.consumables, (IntMap{{kRation, 3}}));
     EXPECT_EQ(state.glory, 6);
-    EXPECT_EQ(state.jadeSeal, 0);
-    state.onHttpAddGoods(reply, false);
     EXPECT_EQ(state.jadeSeal, 4);
 }
 

@@ -42,7 +42,7 @@ void PaymentNotice::endOrder(Node* screen, const Json::Value& result, const Dele
     if (good) {
         VxActivity::getInstance()->updateRecharge();
         VIPData::getInstance()->init();
-        notice.confirmed = [goods = history->onHttpAddGoods(result, true), owner, close = confirmed] {
+        notice.confirmed = [goods = history->onHttpAddGoods(result), owner, close = confirmed] {
             GoodsShowLayer::open(goods);
             owner->paymentResult(true);
             updateTitleBar();
