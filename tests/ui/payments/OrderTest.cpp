@@ -120,7 +120,6 @@ TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
     } reports[] = {{"paid", PaymentType::WeChat, true, 1, 0},
                    {"paid", PaymentType::WeChat, false, 0, 0},
                    {"failed", PaymentType::WeChat, false, 0, 1},
-                   {"unclear", PaymentType::Quick, false, 0, 1},
                    {"cancelled", PaymentType::Quick, false, -1, 2}};
     for (const auto& [order, type, ok, code, cancelled] : reports) {
         PaymentTools::getInstance()->payResult(type, order, ok, code);
@@ -134,6 +133,22 @@ TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
     session_.settle();
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{true});
+}
+
+TEST_F(Orders, QuickMayNameTheOpenOneByANumberOfItsOwn) {
+    const std::string left = orderAndLeave(), open = orderByWeChat();
+    session_.server.withWorld([&](World& world) {
+        for (const std::string& order : {left, open}) takePaymentNotice(world, order, "");
+    });
+    for (const auto& [order, asked] : {std::pair(left, 0), {"quick-1", 1}}) {
+        PaymentTools::getInstance()->payResult(PaymentType::Quick, order, false, 0);
+        session_.settle();
+        EXPECT_EQ(session_.server.received("getOrderStatus"), asked) << order;
+    }
+    session_.tap(kConfirm);
+    session_.tap(kConfirm);
+    EXPECT_EQ(results_, std::vector<bool>{true});
+    EXPECT_EQ(history->jade, 3180);
 }
 
 TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {

@@ -129,9 +129,11 @@ bool PaymentLayer::awaits(const std::string& order, bool mayBePaid, std::functio
 
 void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok, int code) {
     constexpr int kQuickCancelled = -1;
-    const bool mayBePaid = type == PaymentType::Quick ? code != kQuickCancelled : ok;
+    const bool isQuick = type == PaymentType::Quick, mayBePaid = isQuick ? code != kQuickCancelled : ok;
     const auto reportAgain = [=] { PaymentTools::getInstance()->payResult(type, order, ok, code); };
-    if (!awaits(order, mayBePaid, reportAgain)) return;
+    // Quick may name the payment by a number of its own.
+    const bool isOurs = isQuick && mayBePaid && !PaymentTools::getInstance()->wasLeft(order);
+    if (!awaits(isOurs ? payId_ : order, mayBePaid, reportAgain)) return;
     if (!mayBePaid) return cancelOrder();
     type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
 }

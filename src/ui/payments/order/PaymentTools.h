@@ -24,6 +24,7 @@ public:
     void forgetLayer(const PaymentLayer& layer);
     /// The player no longer waits for the channel. A later result opens the order again.
     void leaveUnanswered(const std::string& order, const Purchase& purchase);
+    bool wasLeft(const std::string& order) const { return unanswered_.contains(order); }
     /// Asks the server for the orders that were left, and forgets the paid ones: the player is about to be
     /// loaded anew, with their goods. Some are only delivered when asked for.
     void forgetPaid(const std::function<void()>& then);
