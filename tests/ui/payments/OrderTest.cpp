@@ -3,6 +3,10 @@
 #include "app/SceneHandler.h"
 #include "app/phone/JavaSide.h"
 #include "base/JsonRead.h"
+#include "data/ChessData.h"
+#include "data/ModConst.h"
+#include "data/TextLookup.h"
+#include "engine/services/Files.h"
 #include "model/state/History.h"
 #include "model/state/LoginInfo.h"
 #include "model/state/PlayerInfo.h"
@@ -149,6 +153,25 @@ TEST_F(Orders, QuickMayNameTheOpenOneByANumberOfItsOwn) {
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{true});
     EXPECT_EQ(history->jade, 3180);
+}
+
+TEST_F(Orders, WorkWithAGamesOwnTextsAndSettings) {
+    const std::string folder = engine::files().writableDirectory();
+    engine::files().createDirectory(folder + "globalres");
+    engine::files().write(
+        folder + "globalres/strings.xml",
+        "<plist><dict><key>paymentnotice3</key><string>nothing came</string></dict></plist>");
+    engine::files().addSearchPath(folder);
+    LL("", true);
+    const std::string open = orderByWeChat();
+    PaymentTools::getInstance()->payResult(PaymentType::WeChat, open, true, 1);
+    Deadline::skip(OrderPoll::kPatience);
+    session_.settle();
+    EXPECT_TRUE(session_.shows("nothing came"));
+
+    modConst->gameConfig.clear();
+    AndroidTools::getInstance()->startPayment({PaymentType::Google, *qmData->net_jade_charge.row(1), open});
+    EXPECT_EQ(request_["token"], "XJBWN4");
 }
 
 TEST_F(Orders, ThePlayerGetsOnWithoutTheChannelsAnswerWhichStillPaysLater) {

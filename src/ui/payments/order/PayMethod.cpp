@@ -97,7 +97,7 @@ Json::Value x7syRequest(const ChannelOrder& order) {
 Json::Value googleRequest(const ChannelOrder& order) {
     return requestOf(order, {{"name", "startSDKPay"},
                              {"click", "googlePay"},
-                             {"token", configuredText("googlePayToken")},
+                             {"token", configuredText("googlePayToken", "XJBWN4")},
                              {"tradeNo", order.payId},
                              {"chargeId", order.item.chargeId},
                              {"googleID", order.item.googleId},
@@ -136,8 +136,7 @@ const PayMethod* PayMethod::ofThisBuild() {
     return nullptr;
 }
 
-std::string configuredText(const char* key) {
-    std::string text;
-    if (modConst) takeMember(text, modConst->gameConfig, key);
-    return text;
+std::string configuredText(const char* key, std::string otherwise) {
+    if (modConst) takeMember(otherwise, modConst->gameConfig, key);
+    return otherwise;
 }

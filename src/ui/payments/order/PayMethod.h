@@ -38,5 +38,5 @@ struct PayMethod {
     static const PayMethod* ofThisBuild();
 };
 
-/// A text of the game's configuration; empty when it is missing.
-std::string configuredText(const char* key);
+/// A text of the game's configuration, or the other one when it is missing.
+std::string configuredText(const char* key, std::string otherwise = "");

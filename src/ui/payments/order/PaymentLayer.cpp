@@ -17,6 +17,11 @@
 #include "ui/payments/order/PaymentTools.h"
 #include "ui/payments/order/SelectPayLayer.h"
 
+/// Not every game has a text for money that may still arrive.
+static const char* unsettledNotice() {
+    return LL("paymentnotice5", false, true) ? "paymentnotice5" : "paymentnotice3";
+}
+
 PaymentLayer* PaymentLayer::create(const Purchase& purchase, EventDelegate* owner) {
     PaymentLayer* const layer = engine::makeInit<PaymentLayer>();
     layer->purchase_ = purchase;
@@ -74,9 +79,9 @@ Ask PaymentLayer::ask(const HttpData& request) {
 /// Nothing is cancelled or consumed: the order may well be paid, and then arrives with the next login.
 void PaymentLayer::giveUp(const Json::Value& reply) {
     // The reason for the refusal doesn't tell what becomes of the money.
-    if (state_ == State::Verifying && isRunning()) return notice("paymentnotice5", false).addTo(this);
+    if (state_ == State::Verifying && isRunning()) return notice(unsettledNotice(), false).addTo(this);
     if (state_ == State::Verifying)
-        refuseWith(LL("paymentnotice5"));
+        refuseWith(LL(unsettledNotice()));
     else if (intMember(reply, "code") == 0 && !Ask::wasErrorPage(reply))
         refuseWith(LL("paymentnotice3"));
     updateState();
@@ -111,7 +116,7 @@ void PaymentLayer::startPayment(const Json::Value& order) {
 void PaymentLayer::leave() {
     if (state_ != State::Paying) return;
     PaymentTools::getInstance()->leaveUnanswered(payId_, purchase_);
-    refuseWith(LL("paymentnotice5"));
+    refuseWith(LL(unsettledNotice()));
     updateState();
 }
 
@@ -176,7 +181,7 @@ void PaymentLayer::getOrderResult(bool channelSaysPaid) {
               .settled =
                   [this, channelSaysPaid](const Json::Value& result, bool paid) {
                       const bool mayStillCome = channelSaysPaid && isOpen(result);
-                      parseResult(result, paid, mayStillCome ? "paymentnotice5" : "paymentnotice3");
+                      parseResult(result, paid, mayStillCome ? unsettledNotice() : "paymentnotice3");
                   },
               .failed = [this](const Json::Value& reply) { giveUp(reply); }}
         .ask();
