@@ -66,6 +66,7 @@ void Label::setText(const std::string& text) {
 }
 
 void Label::setFontSize(float size) {
+    lineHeight_ *= size / fontSize_;  // one of its own keeps its proportion
     fontSize_ = size;
     layOut();
 }

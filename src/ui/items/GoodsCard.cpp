@@ -9,12 +9,13 @@
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
 #include "ui/items/TileLooks.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kCardLeft = -123, kCardRowHeight = 20, kCardRowWidth = 254;
+constexpr float kCardLeft = -123, kCardBottom = -170, kCardRowHeight = 20, kCardRowWidth = 254;
 
 }  // namespace
 
@@ -90,9 +91,11 @@ void GoodsCard::addStrengtheningRows() {
 
 void GoodsCard::addDescription(const std::string& text, Kind kind) {
     const float top = 92 - kCardRowHeight * static_cast<float>(rows_) - (rows_ > 0 ? 8.f : 0.f);
+    const float end = item_.isSpecialBox() ? kCardBottom + kContentsHeight : kCardBottom;
     const Size box{240, kind == Kind::Actions ? 90.f : 0.f};
-    const Label* const label =
+    Label* const label =
         addTo(this, textAt({kCardLeft, top}, text, {.size = 16, .anchor = Anchors::TopLeft, .box = box}));
+    fitText(label, {box.width, top - end});
     textBottom_ = top - label->contentSize().height;
 }
 

@@ -7,11 +7,13 @@
 class GoodsCard : public engine::Node {
 public:
     enum class Kind {
-        Details,  // the ability as one sum; the description is as tall as it needs
+        Details,  // the ability as one sum; the description has the rest of the card
         Actions,  // what the stars add stands apart; the description leaves room for buttons
     };
     static GoodsCard* create(const HistoryGoods& item, Kind kind);
 
+    /// What the contents of a choice box take below the description.
+    static constexpr float kContentsHeight = 210;
     /// The y at which the description ends.
     float textBottom() const { return textBottom_; }
     bool isUnder(const engine::Touch& touch) const { return touch.isOn(*panel_); }

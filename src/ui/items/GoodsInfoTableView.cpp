@@ -7,6 +7,7 @@
 #include "data/TextLookup.h"
 #include "model/unit/HistoryActor.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
@@ -53,7 +54,7 @@ void GoodsInfoTableView::addValue(const TextPiece& value) {
     Label* const label = addTo(page_->column(), textAt({heading_.x, -page_->depth()}, value.text,
                                                        itemText(value.color, Anchors::TopLeft)));
     label->setBox({width, 0});
-    if (label->lineCount() > 2) label->setBox({width, 2 * label->lineHeight()});
+    fitText(label, {width, 2 * label->lineHeight()});
     page_->addGap(std::max(label->contentSize().height, heading_.y) + kInfoLineGap);
 }
 

@@ -39,12 +39,12 @@ bool GoodsLayer::init(const HistoryGoods& item) {
 
 void GoodsLayer::addBoxContents(const SpecialBox& box) {
     constexpr int kAcross = 4, kStep = 61;
-    constexpr float kHeight = 3 * kStep;
+    constexpr float kHeading = 27, kHeight = GoodsCard::kContentsHeight - kHeading;
     const float top = card_->textBottom();
     card_->addChild(textAt({-123, top - 15}, LL("kycyxxzyz"),
                            {.size = 16, .color = Colors::Yellow, .anchor = Anchors::Left}));
-    TextPage* const page =
-        addTo(card_, TextPage::create({-116, top - 27 - kHeight, 260, kHeight}, TextPage::Drag::Clamped));
+    TextPage* const page = addTo(
+        card_, TextPage::create({-116, top - kHeading - kHeight, 260, kHeight}, TextPage::Drag::Clamped));
     Node* row = nullptr;
     for (const auto& [index, reward] : box.rewards) {
         if (index % kAcross == 0) row = page->addRow(kStep);

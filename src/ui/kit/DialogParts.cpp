@@ -8,6 +8,7 @@
 #include "base/ChessFile.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Layer.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
@@ -63,6 +64,8 @@ void popIn(Node* node, float seconds) {
 
 Label* textAt(Vec2 position, const std::string& text, const TextLook& look) {
     Label* const label = Label::create(text, look.size, look.box, look.align);
+    if (look.lineHeight > 0) label->setLineHeight(look.lineHeight);
+    if (look.box.height > 0) fitText(label, look.box);
     label->setColor(look.color);
     if (look.outline.a > 0) label->setOutline(look.outline, 1);
     label->setAnchor(look.anchor);

@@ -68,7 +68,9 @@ struct TextLook {
     engine::Size box = {};                 // see Label
     engine::Color outline = {0, 0, 0, 0};  // a thin one, unless clear
     engine::Align align = engine::Align::Left;
+    float lineHeight = 0;  // see Label
 };
+/// What a box's height would cut gets smaller letters.
 engine::Label* textAt(engine::Vec2 position, const std::string& text, const TextLook& look = {});
 /// Hangs a text below others: its top lies `depth` under the column's origin. Returns where the next begins.
 float addBelow(engine::Node* column, float depth, const std::string& text, const TextLook& look, float gap);

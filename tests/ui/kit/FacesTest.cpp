@@ -42,14 +42,20 @@ TEST_F(FacesTest, LongTextsStayInTheirPlaces) {
     } cases[] = {{"short", {}, {100, 0}, false},
                  {"WWWWWWWWWW", {}, {100, 0}, true},
                  {"one line or two", {100, 0}, {100, 60}, false},
-                 {"many many many many many words", {60, 0}, {60, 40}, true}};
+                 {"many many many many many words", {60, 0}, {60, 40}, true},
+                 {"many more words than a box would show", {60, 40}, {60, 40}, true}};
     for (const auto& [text, box, room, shrinks] : cases) {
         const Label* const label = fitText(Label::create(text, 16, box), room);
         EXPECT_LE(label->contentSize().width, room.width) << text;
         EXPECT_LE(label->contentSize().height, room.height == 0 ? 100 : room.height) << text;
         EXPECT_EQ(label->fontSize() < 16, shrinks) << text;
+        EXPECT_LE(textHeight(*label), room.height == 0 ? 100 : room.height) << text;
     }
 
+    const Label* const tale =
+        textAt({}, "a tale of more lines than its box has", {.box = {90, 60}, .lineHeight = 25});
+    EXPECT_LE(textHeight(*tale), 60);
+    EXPECT_NEAR(tale->lineHeight() / tale->fontSize(), 25 / 18., 0.01);
     GoodsFace* const face =
         put(GoodsFace::create({}, {.frame = nullptr, .countStyle = GoodsLook::Count::Plain}));
     const auto count = [face] {

@@ -6,6 +6,7 @@
 #include "data/TextLookup.h"
 #include "ui/hub/PicturePopLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
@@ -46,4 +47,6 @@ void RatioActorElem::show(const NetRatioBuff* bonus, int score) {
     score_->setText(formatText("%s %.2f", LL("fujingjifen"), score / 100.0));
     level_->setText(formatText("%s %d", LL("zengyidengji"), bonus->level));
     effects_->setText(formatText("%s: %s", LL("xiaoguo"), effectsOf(*bonus)));
+    effects_->setFontSize(score_->fontSize());
+    fitText(effects_, effects_->box());
 }

@@ -57,10 +57,12 @@ void GreatBattleLayer::addPages(Node* panel) {
 void GreatBattleLayer::fillPage(Node& page, const NetZmzyMap& map) {
     Sprite* const picture =
         addTo(&page, sharedPicture(formatText("new_ui/zmzy/zmzy_img%d.png", map.bgImg), middleOf(page)));
-    addTo(picture,
-          textAt({18, 138}, map.explain,
-                 {.size = 16, .anchor = Anchors::TopLeft, .box = {378, 66}, .outline = Colors::Black}))
-        ->setLineHeight(22);
+    picture->addChild(textAt({18, 138}, map.explain,
+                             {.size = 16,
+                              .anchor = Anchors::TopLeft,
+                              .box = {378, 66},
+                              .outline = Colors::Black,
+                              .lineHeight = 22}));
     for (const auto& [position, goodsId] : map.itemList) {
         GoodsSprite* const tile = addTo(picture, GoodsSprite::create(goodsId, 1, 0.8f));
         tile->setPosition(43 + 54 * static_cast<float>(position), 45);

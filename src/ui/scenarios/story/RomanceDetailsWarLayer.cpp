@@ -28,9 +28,12 @@ bool RomanceDetailsWarLayer::init(int warId, bool open, EventDelegate* owner) {
     const auto [width, height] = panel->contentSize();
     ActorAttr* const lord = qmData->dic_hero.row(0);
     panel->addChild(textAt({width / 2, 312}, war->name));
-    addTo(panel, textAt({25, 286}, formatText(war->describe, lord ? getActorName(*lord) : ""),
-                        {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {420, 96}}))
-        ->setLineHeight(24);
+    panel->addChild(textAt({25, 286}, formatText(war->describe, lord ? getActorName(*lord) : ""),
+                           {.size = 16,
+                            .color = Colors::Brown,
+                            .anchor = Anchors::TopLeft,
+                            .box = {420, 96},
+                            .lineHeight = 24}));
     panel->addChild(textAt({width / 2, 180}, LL(open ? "bgkhd" : "gqkqtj")));
     open ? addSpoilsElem(panel) : addWinCondition(panel);
 

@@ -74,10 +74,10 @@ bool RomanceInfoLayer::init(int mapId, EventDelegate* owner, bool unlocks) {
 }
 
 void RomanceInfoLayer::addStory(Node* panel) const {
-    Label* const story =
-        addTo(panel, textAt({29, panel->contentSize().height - 52}, scenario_->describe,
-                            {.color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {453, 110}}));
-    story->setLineHeight(26);
+    Label* const story = addTo(
+        panel,
+        textAt({29, panel->contentSize().height - 52}, scenario_->describe,
+               {.color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {453, 110}, .lineHeight = 26}));
     for (const auto& [letter, colour] : scenario_->letterColours) {
         const auto part = [&parts = colour](int index) {
             return static_cast<uint8_t>(valueAt(parts, index));

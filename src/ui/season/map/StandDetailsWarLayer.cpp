@@ -22,9 +22,12 @@ void addCityFacts(Node& panel, const NetWarInfo& city) {
     constexpr TextLook kFigure{.size = 16, .color = {153, 51, 0}, .anchor = Anchors::Right};
     const float right = panel.contentSize().width - 20;
     panel.addChild(textAt({right / 2 + 10, 312}, city.name));
-    addTo(&panel, textAt({25, 286}, city.describe,
-                         {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {380, 96}}))
-        ->setLineHeight(20);
+    panel.addChild(textAt({25, 286}, city.describe,
+                          {.size = 16,
+                           .color = Colors::Brown,
+                           .anchor = Anchors::TopLeft,
+                           .box = {380, 96},
+                           .lineHeight = 20}));
     panel.addChild(
         textAt({right, 235}, formatText("%s%d", LL("stantseasonInfo209"), city.enemyLevel), kFigure));
     const int score = StandDetailsTool::getInstance()->getWarIdScore(city.warId);
