@@ -11,6 +11,7 @@
 #include "ui/campaign/StageLists.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/Portrait.h"
 
 using namespace engine;
@@ -26,7 +27,7 @@ void addBoss(Node& panel, int heroId, int level) {
     Sprite* const plate = addTo(&panel, sharedPicture("new_ui/battle/battle_bg6.png", {123, 163}));
     const float y = middleOf(*plate).y;
     plate->addChild(textAt({23, y}, std::to_string(level), {.size = 16, .color = kLevelBlue}));
-    plate->addChild(textAt({70, y}, getActorName(*boss), {.size = 16}));
+    plate->addChild(fitText(textAt({70, y}, getActorName(*boss), {.size = 16}), {84, 0}));
 }
 
 void addCaptionPlate(Node& panel, Vec2 position, const std::string& text, Color color = {}) {

@@ -46,7 +46,8 @@ Sprite* heroTitlePlate(const char* picture, Vec2 position, const HistoryActor& h
 
 Sprite* heroNamePlate(Vec2 position, int quality, const std::string& text) {
     Sprite* const plate = sharedPicture(formatText("new_ui/hero/heroname_q%d.png", quality), position);
-    plate->addChild(textAt({middleOf(*plate).x, 33}, text, {.outline = Colors::Black}));
+    plate->addChild(fitText(textAt({middleOf(*plate).x, 33}, text, {.outline = Colors::Black}),
+                            {plate->contentSize().width - 36, 0}));
     return plate;
 }
 

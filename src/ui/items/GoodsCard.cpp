@@ -40,7 +40,7 @@ void GoodsCard::addHead() {
     addChild(GoodsFace::create({-90, 132}, TileLooks::Card)->show(item_.getGoodsId()));
     const int quality = starLevelRow(item_.starLevel()).quality;
     const Color nameColor = quality != 0 ? itemGradeColor(quality) : Color{255, 255, 153};
-    addChild(textAt({-50, 154}, item_.GetGoodsName(0), itemText(nameColor, Anchors::Left, 18)));
+    addChild(itemTitle({-50, 154}, item_, nameColor));
     if (item_.starLevel() > 0) {
         addChild(largeStar({-90, 112}, item_.starLevel()));
         addChild(qualityGlow({-91, 131}, quality));

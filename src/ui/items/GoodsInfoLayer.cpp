@@ -54,8 +54,7 @@ void GoodsInfoLayer::addHead() {
     face->addChild(qualityGlow(middleOf(*face), quality));
     if (stars > 0) face->addChild(largeStar({middleOf(*face).x, 6}, stars));
 
-    panel_->addChild(
-        textAt({102, top - 11}, item_.GetGoodsName(0), itemText(itemGradeColor(quality), Anchors::Left, 18)));
+    panel_->addChild(itemTitle({102, top - 11}, item_, itemGradeColor(quality)));
     addCategoryAndGem(panel_, {102, top - 34}, item_);
     if (item_.GetGoodsType() == kGoodsStackable)
         panel_->addChild(textAt({102, top - 56}, formatText(LL("yiyongyoudjian"), item_.getStoreNum()),

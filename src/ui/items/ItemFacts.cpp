@@ -8,6 +8,7 @@
 #include "data/TextLookup.h"
 #include "model/goods/HistoryGoods.h"
 #include "model/goods/StrengthenProperties.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ScreenEffect.h"
 
@@ -52,6 +53,11 @@ KeyValueRow* itemRow(Vec2 position, const std::string& heading, const std::strin
     return KeyValueRow::create(
         position, formatText("%s:", heading), value,
         {.key = Colors::DarkRed, .value = color, .valueOutline = itemText(color).outline, .anchor = anchor});
+}
+
+Label* itemTitle(Vec2 position, const HistoryGoods& item, Color color) {
+    const float room = item.isSuit() ? 98 : 180;
+    return fitText(textAt(position, item.GetGoodsName(0), itemText(color, Anchors::Left, 18)), {room, 0});
 }
 
 void addCategoryAndGem(Node* parent, Vec2 position, const HistoryGoods& item) {

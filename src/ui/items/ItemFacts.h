@@ -30,6 +30,8 @@ constexpr TextLook itemText(engine::Color color, engine::Vec2 anchor = Anchors::
 /// A heading in dark red, which gets a colon, with its value.
 KeyValueRow* itemRow(engine::Vec2 position, const std::string& heading, const std::string& value = {},
                      engine::Color color = Colors::White, engine::Vec2 anchor = Anchors::Left);
+/// The name at the head of a card, beside the button of its suit if it has one.
+engine::Label* itemTitle(engine::Vec2 position, const HistoryGoods& item, engine::Color color);
 /// The category and, below it, the gem, if there is one.
 void addCategoryAndGem(engine::Node* parent, engine::Vec2 position, const HistoryGoods& item);
 

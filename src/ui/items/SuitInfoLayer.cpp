@@ -3,6 +3,7 @@
 #include "app/SceneHandler.h"
 #include "data/ChessData.h"
 #include "ui/items/ItemFacts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/pages/Pager.h"
 
@@ -74,8 +75,9 @@ void SuitInfoLayer::GetDataElem(int goodsId) {
 }
 
 void SuitInfoLayer::UpdateElemShow(const NetSuitData& suit) {
-    const auto addLine = [this](float y, const std::string& text) {
-        page_->addChild(textAt({0, y}, text, {.size = 16, .outline = kSuitOutline}));
+    const float room = 2 * page_->position().x - 20;
+    const auto addLine = [this, room](float y, const std::string& text) {
+        page_->addChild(fitText(textAt({0, y}, text, {.size = 16, .outline = kSuitOutline}), {room, 0}));
     };
     page_->removeAllChildren();
     page_->addChild(textAt({0, height_ - 22}, suit.name, {.size = 20, .outline = Colors::Brown}));
@@ -93,8 +95,9 @@ void SuitInfoLayer::addPieces(const NetSuitData& suit) {
     float x = pieces.size() < 3 ? -kStep / 2 : -kStep;
     for (const GoodsItem* const piece : pieces) {
         GoodsFace* const face = addTo(page_, GoodsFace::create({x, 226})->show(piece->goodId));
-        face->addChild(textAt({middleOf(*face).x, -4}, piece->name,
-                              {.size = 14, .anchor = Anchors::Top, .outline = kSuitOutline}));
+        face->addChild(fitText(textAt({middleOf(*face).x, -4}, piece->name,
+                                      {.size = 14, .anchor = Anchors::Top, .outline = kSuitOutline}),
+                               {kStep - 4, 0}));
         x += kStep;
     }
 }

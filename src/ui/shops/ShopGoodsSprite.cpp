@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "model/goods/HistoryGoods.h"
 #include "ui/items/TileLooks.h"
+#include "ui/kit/FitText.h"
 #include "ui/shops/ShopLayer.h"
 
 using namespace engine;
@@ -18,8 +19,11 @@ ShopGoodsSprite* ShopGoodsSprite::create(const SellGoods& offer) {
     ShopGoodsSprite* const tile = make<ShopGoodsSprite>();
     showPicture(tile, "new_ui/shop/shop_bg11.png");
     tile->setAnchor(Anchors::Middle);
-    tile->addChild(
-        textAt({kOfferMiddle, 115}, HistoryGoods(offer.goodsId).GetGoodsName(0), {.color = ShopLayer::kInk}));
+    const float left = offer.discount != 0 ? 42 : 5;  // past the badge
+    Label* const name = addTo(tile, textAt({kOfferMiddle, 115}, HistoryGoods(offer.goodsId).GetGoodsName(0),
+                                           {.color = ShopLayer::kInk}));
+    fitText(name, {tile->contentSize().width - left - 5, 0});
+    name->setPositionX(std::max(kOfferMiddle, left + name->contentSize().width / 2));
     tile->addChild(GoodsFace::create({kOfferMiddle, 70}, TileLooks::Card)->show(offer.goodsId, offer.count));
     if (!offer.iconPath.empty()) tile->addChild(sharedPicture(offer.iconPath, {23, 23}));
     tile->addChild(textAt({offer.discount != 0 ? kOldPrice : kOfferMiddle, kPriceLine},

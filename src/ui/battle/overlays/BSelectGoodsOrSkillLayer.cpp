@@ -14,6 +14,7 @@
 #include "model/unit/States.h"
 #include "model/unit/Vitals.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/TapSprite.h"
 #include "ui/kit/lists/ListView.h"
 
@@ -50,9 +51,10 @@ const char* costIconOf(const SkillAttr& skill) {
 
 void addSlotFace(Node* slot, const std::string& name, const std::string& icon, const std::string& effect) {
     const auto [x, y] = middleOf(*slot);
-    slot->addChild(textAt({x, slot->contentSize().height - 18}, name, {.color = kChooserInk}));
+    const Size room{slot->contentSize().width - 12, 0};
+    slot->addChild(fitText(textAt({x, slot->contentSize().height - 18}, name, {.color = kChooserInk}), room));
     addTo(slot, dataPicture(icon, {x, y - 5}))->setScale(0.9f);
-    slot->addChild(textAt({x, 17}, effect, {.size = 14, .color = {255, 153, 0}}));
+    slot->addChild(fitText(textAt({x, 17}, effect, {.size = 14, .color = {255, 153, 0}}), room));
 }
 
 void addSlotNumber(Node* slot, int number) {
@@ -91,11 +93,15 @@ void BSelectGoodsOrSkillLayer::addHeading() {
     const Sprite* const title = addTo(
         panel_, sharedPicture(showsSkills_ ? "new_ui/battle/use_skill.png" : "new_ui/battle/use_item.png",
                               {0, kHeadingY}, Anchors::Left));
-    if (ActorAttr* const hero = qmData->dic_hero.row(unit_->actorId))
-        panel_->addChild(textAt({title->contentSize().width + 10, kHeadingY}, getActorName(*hero),
-                                {.color = kChooserInk, .anchor = Anchors::Left}));
+    constexpr float kPools = 220;
+    if (ActorAttr* const hero = qmData->dic_hero.row(unit_->actorId)) {
+        const float start = title->contentSize().width + 10;
+        panel_->addChild(fitText(
+            textAt({start, kHeadingY}, getActorName(*hero), {.color = kChooserInk, .anchor = Anchors::Left}),
+            {kPools - 16 - start, 0}));
+    }
 
-    addPool(panel_, 220, kHpLook, currentHp(*unit_), totalHp(*unit_));
+    addPool(panel_, kPools, kHpLook, currentHp(*unit_), totalHp(*unit_));
     if (unit_->getHadEnergy() || unit_->getRaiseShield())
         addPool(panel_, 412, kEnergyLook, unit_->getActorIdAttributeValue("ACTOR_CUR_ENERGY"),
                 unit_->getTotalAbility(Ability::BaseMp));

@@ -15,6 +15,7 @@
 #include "ui/items/BackpackLayer.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/DayEnd.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/Gains.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/GoldExchangeLayer.h"
@@ -107,15 +108,17 @@ void ClanActiveTaskTableView::fillRow(Node& tile, int index) {
     Sprite* const frame = addTo(plate, sharedPicture("new_ui/img_global/item_box_bg2.png", {48, y}));
     frame->addChild(sharedPicture(formatText("new_ui/gh/gh_hyrw%d.png", row.img), middleOf(*frame)));
 
-    const float x = middleOf(*frame).x + 54;
-    plate->addChild(textAt({x, y + 22}, formatText("%s  (%d/%d)", row.name, task.EiFinishNum, row.condition),
-                           {.color = Colors::DarkRed, .anchor = Anchors::Left}));
-    plate->addChild(
-        textAt({x, y}, task.GetGoodsString(), {.size = 16, .color = kYellow, .anchor = Anchors::Left}));
-    plate->addChild(
-        textAt({x, y - 22}, row.explain, {.size = 16, .color = Colors::Brown, .anchor = Anchors::Left}));
-
     const Vec2 action{plate->contentSize().width - 70, y};
+    const auto write = [&](float above, const std::string& text, float size, Color color) {
+        const float x = middleOf(*frame).x + 54;
+        plate->addChild(
+            fitText(textAt({x, y + above}, text, {.size = size, .color = color, .anchor = Anchors::Left}),
+                    {action.x - 46 - x, 0}));
+    };
+    write(22, formatText("%s  (%d/%d)", row.name, task.EiFinishNum, row.condition), 18, Colors::DarkRed);
+    write(0, task.GetGoodsString(), 16, kYellow);
+    write(-22, row.explain, 16, Colors::Brown);
+
     if (task.EiStatus == ClanActiveTaskElem::Unfinished)
         plate->addChild(seriesButton(23, "gh_bant", 9, action, [this, index] { ClanTaskJump(index); }));
     else if (task.EiStatus == ClanActiveTaskElem::Finished)

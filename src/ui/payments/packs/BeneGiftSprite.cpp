@@ -28,7 +28,8 @@ BeneGiftSprite* BeneGiftSprite::create(const BeneGift& pack, Vec2 position, Pres
 
     const Vec2 middle = middleOf(*tile);
     tile->addChild(sharedPicture(packIcon(pack), middle));
-    tile->addChild(textAt({middle.x, 120}, pack.title, {.size = 14, .outline = kOutline}));
+    tile->addChild(fitText(textAt({middle.x, 120}, pack.title, {.size = 14, .outline = kOutline}),
+                           {tile->contentSize().width - 8, 0}));
     tile->addChild(textAt({48, 39}, LL("xiangou"), {.size = 14, .outline = kOutline}));
     tile->addChild(
         textAt({63, 39}, formatText("%d/%d", pack.buyNum, pack.maxNum),

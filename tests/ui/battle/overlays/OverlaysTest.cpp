@@ -59,6 +59,17 @@ protected:
     }
 };
 
+TEST_F(OverlaysTest, ALongNameEndsBeforeThePoolsOfTheChooser) {
+    constexpr float kPoolIcon = 208;
+    const std::string name = tables.dic_hero.row(sage->actorId)->name = "a long name of a sage";
+    openChooser(ActionChoice::Skill);
+    std::vector<const Label*> labels;
+    collect(*screen->modalLayer.get(), labels);
+    const auto heading = std::ranges::find(labels, name, &Label::text);
+    ASSERT_NE(heading, labels.end());
+    EXPECT_LE((*heading)->boundingBox().right(), kPoolIcon);
+}
+
 TEST_F(OverlaysTest, TheCardNamesTheWarOrBothPlayers) {
     EXPECT_THAT(textsOf(*makeInit<BattleTitleLayer>()),
                 ElementsAre(tables.warMap.row(kWar)->name, testing::AnyOfArray(tables.tips)));

@@ -1,0 +1,65 @@
+// Names and descriptions that are longer than the sample's.
+#include "ItemSession.h"
+#include "ui/activities/data/BenefitRecords.h"
+#include "ui/items/GoodsCard.h"
+#include "ui/items/GoodsLayer.h"
+#include "ui/items/SuitInfoLayer.h"
+#include "ui/payments/packs/BeneGiftSprite.h"
+#include "ui/shops/ShopGoodsSprite.h"
+
+using namespace engine;
+using LongTexts = ItemSession;
+
+constexpr int kBoots = 105, kBox = 2014;  // a piece of a suit, and a choice box
+
+static const Label* labelOf(const std::string& text) {
+    const auto labels = OnlineStage::shown<Label>();
+    const auto found = std::ranges::find(labels, text, &Label::text);
+    return found == labels.end() ? nullptr : *found;
+}
+
+TEST_F(LongTexts, ANameEndsWhereItsPlaceDoes) {
+    const std::string name = "名字很长放不下的东西";
+    qmData->dic_item.row(kBoots)->name = name;
+    BeneGift pack;
+    pack.title = name;
+    const struct {
+        const char* place;
+        std::function<Node*()> make;
+        float left, right;  // of the room
+    } cases[] = {{"beside a discount",
+                  [] { return ShopGoodsSprite::create({.goodsId = kBoots, .discount = 8}); }, 41, 156},
+                 {"on a pack", [&] { return BeneGiftSprite::create(pack, {}, {}); }, 0, 128},
+                 {"beside the button of a suit",
+                  [] { return GoodsCard::create(HistoryGoods(kBoots), GoodsCard::Kind::Details); }, -50, 50}};
+    for (const auto& [place, make, left, right] : cases) {
+        Layer* const screen = Layer::create();
+        screen->addChild(make());
+        show(screen);
+        const Label* const label = labelOf(name);
+        ASSERT_TRUE(label) << place;
+        EXPECT_GE(label->boundingBox().x, left) << place;
+        EXPECT_LE(label->boundingBox().right(), right) << place;
+    }
+}
+
+TEST_F(LongTexts, ASuitsEffectStaysOnItsPanel) {
+    const NetSuitData& suit = *qmData->net_suit.row(qmData->dic_item.row(kBoots)->suitIds.begin()->first);
+    std::string& effect = qmData->dic_seid.row(suit.seid1.begin()->first)->info;
+    effect = "每回合开始时恢复少许生命与法力并使相邻的友军士气大振攻守兼备";
+    show(SuitInfoLayer::create(kBoots));
+    ASSERT_TRUE(labelOf(effect));
+    EXPECT_LE(labelOf(effect)->contentSize().width, 390);
+}
+
+TEST_F(LongTexts, ALongDescriptionStaysOnItsCardAboveWhatABoxHolds) {
+    for (const int goodsId : {kBoots, kBox}) {
+        std::string& tale = qmData->dic_item.row(goodsId)->info;
+        while (tale.size() < 400) tale += "百炼精铁所铸。";
+        show(GoodsLayer::create(goodsId));
+        const Label* const label = labelOf(tale);
+        ASSERT_TRUE(label);
+        constexpr float kCardEnd = 16, kContents = 210;
+        EXPECT_GE(label->nodeToWorld({}).y, kCardEnd + (goodsId == kBox ? kContents : 0));
+    }
+}
