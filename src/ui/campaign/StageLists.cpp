@@ -13,6 +13,8 @@
 #include "ui/handbook/HeroSprite.h"
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitRow.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/lists/ListView.h"
 
 using namespace engine;
@@ -37,8 +39,9 @@ void fillEnemyStand(Node& tile, const IntMap& enemy) {
                          {.size = 16, .color = {55, 217, 252}, .outline = Colors::Black}));
     tile.addChild(textAt(foot + Vec2{13, -8}, formatText("x%d", valueAt(enemy, 2)),
                          {.size = 14, .anchor = Anchors::BottomLeft, .outline = kDarkRed}));
-    tile.addChild(textAt(foot - Vec2{0, 13}, getActorName(*row),
-                         {.size = 14, .color = kDarkRed, .anchor = Anchors::Top}));
+    tile.addChild(fitText(textAt(foot - Vec2{0, 13}, getActorName(*row),
+                                 {.size = 14, .color = kDarkRed, .anchor = Anchors::Top}),
+                          {tile.contentSize().width - 2, 0}));
 }
 
 }  // namespace
@@ -74,14 +77,16 @@ void addEnemyList(Node& panel, const IntGroups& enemies) {
 }
 
 void addWarDropGoodsElem(Node& panel, int warId, bool marksObtained) {
+    Node* const row = addTo(&panel, Node::create());
     float x = 75;
     for (const YLTXReward* const reward : rewardsInOrder(warId)) {
         Node* const tile = reward->hid != 0 ? static_cast<Node*>(HeroSprite::create(reward->hid, 0, 0.8f))
                                             : GoodsSprite::create(reward->goodId, reward->num, 0.8f);
-        addTo(&panel, tile)->setPosition(std::exchange(x, x + 56), 70);
+        addTo(row, tile)->setPosition(std::exchange(x, x + 56), 70);
         if (reward->star > 0)
             tile->addChild(sharedPicture(formatText("new_ui/img_number/star_%d.png", reward->star), {12, 7}));
         if (marksObtained && isObtained(*reward))
             tile->addChild(sharedPicture("new_ui/battle/zs_icon.png", middleOf(*tile)));
     }
+    fitRow(row, 505);  // where the button begins
 }

@@ -2,6 +2,7 @@
 
 #include "ui/items/GoodsSprite.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitRow.h"
 
 using namespace engine;
 
@@ -15,15 +16,17 @@ void fillChestRow(Node& tile, const ChestRow& row, const ChestListLook& look, Pr
     if (row.state == ChestState::Opened) ground->setColor({210, 210, 210});
     tile.addChild(textAt({18, 91}, row.title, {.size = 16, .color = kDarkRed, .anchor = Anchors::TopLeft}));
 
+    constexpr Vec2 kStatePlace{346, 44};
+    Node* const line = addTo(&tile, Node::create());
     float x = 42;
     for (const auto& [goodsId, count] : row.goods) {
         if (goodsId == 0 || count == 0) continue;
-        GoodsSprite* const goods = addTo(&tile, GoodsSprite::create(goodsId, count, 0.8f));
+        GoodsSprite* const goods = addTo(line, GoodsSprite::create(goodsId, count, 0.8f));
         goods->setSupDrag(true);
         goods->setPosition(std::exchange(x, x + 56), 41);
     }
+    fitRow(line, kStatePlace.x - 42);
 
-    constexpr Vec2 kStatePlace{346, 44};
     if (row.state == ChestState::Ready)
         tile.addChild(plateButton(11, kStatePlace, std::move(open),
                                   {.caption = look.caption.idle, .heldCaption = look.caption.pressed}));

@@ -1,5 +1,6 @@
-// Names and descriptions that are longer than the sample's.
+// Names, descriptions and rows of goods that are longer than the sample's.
 #include "ItemSession.h"
+#include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/BenefitRecords.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/GoodsLayer.h"
@@ -62,4 +63,17 @@ TEST_F(LongTexts, ALongDescriptionStaysOnItsCardAboveWhatABoxHolds) {
         constexpr float kCardEnd = 16, kContents = 210;
         EXPECT_GE(label->nodeToWorld({}).y, kCardEnd + (goodsId == kBox ? kContents : 0));
     }
+}
+
+TEST_F(LongTexts, TheButtonBesideManyGoodsIsTheOnlyThingUnderTheFinger) {
+    const auto row = std::make_shared<ActGiftElem>();
+    row->state = RewardState::Claimable;
+    for (int goodsId = 2001; row->goods.size() < 9; ++goodsId)
+        if (qmData->dic_item.row(goodsId)) row->goods[goodsId] = 1;
+    Layer* const screen = Layer::create();
+    screen->addChild(ActRewardSprite::create(row, {}, [this] { heard.push_back(1); }));
+    show(screen);
+    for (const float x : {304.f, 340.f, 376.f}) stroke({x, 400 - 35});
+    EXPECT_EQ(heard.size(), 3u);
+    EXPECT_EQ(open<GoodsLayer>(), 0u);
 }

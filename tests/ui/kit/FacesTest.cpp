@@ -1,6 +1,7 @@
 #include "KitStage.h"
 #include "data/TextLookup.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitRow.h"
 #include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/KeyValueRow.h"
@@ -48,14 +49,14 @@ TEST_F(FacesTest, LongTextsStayInTheirPlaces) {
         const Label* const label = fitText(Label::create(text, 16, box), room);
         EXPECT_LE(label->contentSize().width, room.width) << text;
         EXPECT_LE(label->contentSize().height, room.height == 0 ? 100 : room.height) << text;
-        EXPECT_EQ(label->fontSize() < 16, shrinks) << text;
         EXPECT_LE(textHeight(*label), room.height == 0 ? 100 : room.height) << text;
+        EXPECT_EQ(label->fontSize() < 16, shrinks) << text;
     }
-
     const Label* const tale =
         textAt({}, "a tale of more lines than its box has", {.box = {90, 60}, .lineHeight = 25});
     EXPECT_LE(textHeight(*tale), 60);
     EXPECT_NEAR(tale->lineHeight() / tale->fontSize(), 25 / 18., 0.01);
+
     GoodsFace* const face =
         put(GoodsFace::create({}, {.frame = nullptr, .countStyle = GoodsLook::Count::Plain}));
     const auto count = [face] {
@@ -66,6 +67,22 @@ TEST_F(FacesTest, LongTextsStayInTheirPlaces) {
     };
     face->show(kSword, 1'234'567);
     EXPECT_LE(count(), 48);
+}
+
+TEST_F(FacesTest, ALongRowGetsSmallerAndBeginsWhereItDid) {
+    const auto rowOf = [](int tiles) {
+        Node* const row = put(Node::create());
+        for (float x = 40; tiles-- > 0; x += 58) row->addChild(GoodsFace::create({x, 30}));
+        fitRow(row, 300);
+        const auto faces = row->children();
+        const Vec2 begin = faces.front()->nodeToWorld({0, 25}), end = faces.back()->nodeToWorld({50, 25});
+        EXPECT_EQ(begin.y, 30);
+        EXPECT_NEAR(begin.x, 15, 0.01);
+        return end.x;
+    };
+    EXPECT_EQ(rowOf(5), 297);
+    EXPECT_NEAR(rowOf(6), 300, 0.01);
+    EXPECT_NEAR(rowOf(20), 300, 0.01);
 }
 
 TEST_F(FacesTest, AFaceKeepsNothingOfWhatItShowedBefore) {

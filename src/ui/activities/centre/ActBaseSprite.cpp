@@ -3,12 +3,14 @@
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "ui/items/NGoodsSprite.h"
+#include "ui/kit/FitRow.h"
+#include "ui/kit/FitText.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float kRowTitleY = 79, kRowGoodsY = 35, kRowTileStep = 58;
+constexpr float kRowTitleY = 79, kRowGoodsY = 35, kRowTileStep = 58, kRowGoodsEnd = 298;
 constexpr TextLook kRowCounter{.size = 16, .anchor = Anchors::Right};
 
 void showJudged(Label* label, const std::string& text, bool enough) {
@@ -28,13 +30,19 @@ NGoodsSprite* addRowTile(Node* parent, int goodsId, int count, Vec2 position) {
     return tile;
 }
 
-}  // namespace
-
-void addGoodsTiles(Node* parent, const GoodsMap& goods, Vec2 first, float step) {
+void addRowTiles(Node* row, const GoodsMap& goods, Vec2 first, float step) {
     for (const auto& [goodsId, count] : goods) {
-        addRowTile(parent, goodsId, count, first);
+        addRowTile(row, goodsId, count, first);
         first.x += step;
     }
+}
+
+}  // namespace
+
+void addGoodsTiles(Node* parent, const GoodsMap& goods, Vec2 first, float end, float step) {
+    Node* const row = addTo(parent, Node::create());
+    addRowTiles(row, goods, first, step);
+    fitRow(row, end);
 }
 
 RewardStateViews* RewardStateViews::create(Vec2 position, const char* caption, Pressed pressed,
@@ -58,8 +66,14 @@ void ActBaseSprite::build(std::shared_ptr<ActGiftElem> row, const std::string& t
     row_ = std::move(row);
     setContentSize(addTo(this, sharedPicture("img_ui/activity/activity_bg2.png", {}, Anchors::BottomLeft))
                        ->contentSize());
-    addChild(textAt({2, kRowTitleY}, title, {.size = 16, .anchor = Anchors::Left, .outline = titleOutline}));
+    title_ = addTo(
+        this, textAt({2, kRowTitleY}, title, {.size = 16, .anchor = Anchors::Left, .outline = titleOutline}));
     states_ = addTo(this, RewardStateViews::create({340, kRowGoodsY}, caption, std::move(pressed)));
+}
+
+void ActBaseSprite::fitTitle(const Label* counter) {
+    const float end = counter ? leftEndOf(*counter).x : contentSize().width;
+    fitText(title_, {end - title_->position().x - 6, 0});
 }
 
 Label* ActBaseSprite::addCounter(const std::string& limit) {
@@ -74,9 +88,10 @@ ActRewardSprite* ActRewardSprite::create(std::shared_ptr<ActGiftElem> row, Texts
     if (texts.progress)
         sprite->progress_ = sprite->addCounter(texts.withCents ? formatText("%0.2f", row->condition.exact)
                                                                : std::to_string(row->condition.whole));
-    addGoodsTiles(sprite, row->goods, {40, kRowGoodsY});
+    addGoodsTiles(sprite, row->goods, {40, kRowGoodsY}, kRowGoodsEnd);
     sprite->texts_ = std::move(texts);
     sprite->updateReward();
+    sprite->fitTitle(sprite->progress_);
     return sprite;
 }
 
@@ -102,21 +117,24 @@ ActExchSprite* ActExchSprite::create(std::shared_ptr<ActGiftElem> row, Holdings 
     sprite->build(row, LL("duihuan") + names, {0, 0, 0, 0}, "duihuan", std::move(exchange));
     sprite->timesLeft_ = sprite->addCounter(std::to_string(row->maxTimes));
     sprite->timesHeading_ = addTo(sprite, textAt({}, formatText("%s: ", LL("shengyucishu")), kRowCounter));
-    sprite->addMaterials();
+    Node* const line = addTo(sprite, Node::create());
+    sprite->addMaterials(line);
     const auto materials = static_cast<float>(row->original.size());
-    sprite->addChild(sharedPicture("img_ui/activity/global_sj.png", {64 * materials + 25, kRowGoodsY}));
-    addGoodsTiles(sprite, row->goods, {kRowTileStep * materials + 78, kRowGoodsY});
+    line->addChild(sharedPicture("img_ui/activity/global_sj.png", {64 * materials + 25, kRowGoodsY}));
+    addRowTiles(line, row->goods, {kRowTileStep * materials + 78, kRowGoodsY}, kRowTileStep);
+    fitRow(line, kRowGoodsEnd);
     sprite->updateReward();
+    sprite->fitTitle(sprite->timesHeading_);
     return sprite;
 }
 
-void ActExchSprite::addMaterials() {
+void ActExchSprite::addMaterials(Node* line) {
     constexpr TextLook kLook{.size = 12, .anchor = Anchors::BottomRight, .outline = Colors::Black};
     for (Vec2 place{40, kRowGoodsY}; const auto& [goodsId, needed] : row_->original) {
-        const Vec2 half = middleOf(*addRowTile(this, goodsId, 0, place)->getBackSprite());
+        const Vec2 half = middleOf(*addRowTile(line, goodsId, 0, place)->getBackSprite());
         const Label* const need =
-            addTo(this, textAt(place + Vec2{half.x - 5, 3 - half.y}, formatText("/%d", needed), kLook));
-        heldLabels_[goodsId] = addTo(this, textAt(leftEndOf(*need), "", kLook));
+            addTo(line, textAt(place + Vec2{half.x - 5, 3 - half.y}, formatText("/%d", needed), kLook));
+        heldLabels_[goodsId] = addTo(line, textAt(leftEndOf(*need), "", kLook));
         place.x += kRowTileStep;
     }
 }

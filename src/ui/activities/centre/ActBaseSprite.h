@@ -30,10 +30,13 @@ protected:
                const char* caption, Pressed pressed);
     /// Writes "/limit" into the upper right corner, and answers the label in front of it.
     engine::Label* addCounter(const std::string& limit);
+    /// Ends the title before the counter, if there is one.
+    void fitTitle(const engine::Label* counter);
 
     std::shared_ptr<ActGiftElem> row_;
 
 private:
+    engine::Label* title_ = nullptr;
     RewardStateViews* states_ = nullptr;
 };
 
@@ -59,12 +62,14 @@ public:
     void updateReward() override;
 
 private:
-    void addMaterials();
+    void addMaterials(engine::Node* line);
 
     Holdings held_;
     engine::Label *timesLeft_ = nullptr, *timesHeading_ = nullptr;
     std::map<int, engine::Label*> heldLabels_;  // by goods id
 };
 
-/// Small tiles from left to right, for a list that scrolls up and down; `first` is the middle of the first.
-void addGoodsTiles(engine::Node* parent, const GoodsMap& goods, engine::Vec2 first, float step = 58);
+/// Small tiles from left to right, for a list that scrolls up and down. `first` is the middle of the first;
+/// those that would pass `end` get smaller together.
+void addGoodsTiles(engine::Node* parent, const GoodsMap& goods, engine::Vec2 first, float end,
+                   float step = 58);

@@ -39,7 +39,7 @@ void ActivityRechargeLayer::addBrackets() {
         const auto [width, height] = row->contentSize();
         row->addChild(
             textAt({2, 75}, tier.rankText, {.size = 16, .anchor = Anchors::Left, .outline = {161, 103, 65}}));
-        addGoodsTiles(row, tier.goods, {40, 33}, 56);
+        addGoodsTiles(row, tier.goods, {40, 33}, width - 5, 56);
         leaders_[top] =
             addTo(row, textAt({width - 5, height - 24}, "",
                               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::BottomRight}));
@@ -86,7 +86,7 @@ void ActivityRechargeLayer::showOwnRank() {
     ownPanel_->addChild(
         textRun(top, {{LL("wodepaiming")}, {std::to_string(rank.ownRank), Colors::Yellow}, {LL("kyhdxmdjl")}},
                 kHeading));
-    addGoodsTiles(ownPanel_, rank.ownReward, {30, 33});
+    addGoodsTiles(ownPanel_, rank.ownReward, {30, 33}, ownPanel_->contentSize().width - 92);
 }
 
 void ActivityRechargeLayer::claim() {

@@ -20,6 +20,7 @@
 #include "ui/heroes/ArmorListLayer.h"
 #include "ui/items/crafting/MergeLayer.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitRow.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/shops/GoodsExchLayer.h"
@@ -118,13 +119,15 @@ void AddActorElem(Node* board, const BattleOutcome& outcome) {
     }
 }
 
-void AddGoodsElem(Node* board, const BattleOutcome& outcome) {
+void AddGoodsElem(Node* board, const BattleOutcome& outcome, const Button& beside) {
     constexpr GoodsLook kRewardLook{.soulMark = "new_ui/hero/icon_soul.png"};
+    Node* const row = addTo(board, Node::create());
     for (float x = 71; const auto& [goodsId, count] : outcome.rewards) {
-        GoodsFace* const face = addTo(board, GoodsFace::create({x, 27}, kRewardLook)->show(goodsId, count));
+        GoodsFace* const face = addTo(row, GoodsFace::create({x, 27}, kRewardLook)->show(goodsId, count));
         face->setAnchor(Anchors::BottomLeft);
         x += face->contentSize().width + 6;
     }
+    fitRow(row, beside.position().x - 38);
 }
 
 }  // namespace
@@ -144,9 +147,8 @@ void BattleEndLayer::SetWinShow() {
     addScoreLine(board_, *report_, outcome_);
     AddActorElem(board_, outcome_);
     board_->addChild(sharedPicture("new_ui/battle/battle_line3.png", {79, 89}, Anchors::TopLeft));
-    AddGoodsElem(board_, outcome_);
 
-    board_->addChild(pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
+    const Button* last = addTo(board_, pictureButton(kBackPicture, {592, 55}, [this] { clickBackMenu(); }));
     if (report_->result() == ModeRules::Result::ScoreRace && modConst->gameId == kTestServer)
         board_->addChild(
             textAt({10, 80}, outcome_.scoreText,
@@ -156,8 +158,9 @@ void BattleEndLayer::SetWinShow() {
             GetStarLayer::open(report_->warId, GetStarLayer::OnResult);
         }));
     if (report_->rules.goesOn)
-        board_->addChild(
-            pictureButton("new_ui/battle/battle_xyb2.png", {500, 55}, [this] { callBackContinue(); }));
+        last = addTo(board_, pictureButton("new_ui/battle/battle_xyb2.png", {500, 55},
+                                           [this] { callBackContinue(); }));
+    AddGoodsElem(board_, outcome_, *last);
 }
 
 void BattleEndLayer::SetFailShow() {
@@ -165,12 +168,13 @@ void BattleEndLayer::SetFailShow() {
     ChessPlayNetSound(kDefeatSound);
     addBoard();
     board_->addChild(sharedPicture("new_ui/battle/war_sb1.png", {253, 291}));
-    board_->addChild(pictureButton(kBackPicture, {592, 89}, [this] { clickBackMenu(); }));
+    const Button* const back =
+        addTo(board_, pictureButton(kBackPicture, {592, 89}, [this] { clickBackMenu(); }));
     if (GuideTool::getInstance()->getIsOpenGuide())
         board_->addChild(sharedPicture("new_ui/battle/war_sb2.png", {136, 226}, Anchors::TopLeft));
     else if (report_->result() != ModeRules::Result::Season)  // whose heroes must not be taken into the city
         addTips();
-    AddGoodsElem(board_, outcome_);
+    AddGoodsElem(board_, outcome_, *back);
 }
 
 void BattleEndLayer::addTips() {

@@ -56,7 +56,7 @@ void PayfirstLayer::initControl() {
     setPositionX(middleOf(*sharedPicture("img_ui/activity/activity_bg1.png")).x);
     Sprite* const picture = addTo(
         this, sharedPicture(formatText("img_ui/activity/sc_img%d.png", reward().imgId), {}, Anchors::Bottom));
-    addGoodsTiles(picture, reward().goods, {52, 42}, 68);
+    addGoodsTiles(picture, reward().goods, {52, 42}, kAction.x - 60, 68);
     Button* const hero =
         addTo(picture, pictureButton("img_ui/img_global/global_th.png", {}, [this] { showHero(); }));
     const Size whole = picture->contentSize(), button = hero->item().contentSize();

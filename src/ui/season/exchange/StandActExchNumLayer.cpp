@@ -33,7 +33,7 @@ void addExchangeLine(Node& box, const ActGiftElem& row) {
         place.x += kStep;
     }
     box.addChild(sharedPicture("img_ui/activity/hd_jd1.png", place - Vec2{10, 0}));
-    addGoodsTiles(&box, row.goods, place + Vec2{44, 0}, kStep);
+    addGoodsTiles(&box, row.goods, place + Vec2{44, 0}, box.contentSize().width - 12, kStep);
 }
 
 }  // namespace
