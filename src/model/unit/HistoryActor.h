@@ -267,6 +267,8 @@ public:
     /// put on above 0 and ends below, and an ability goes up or down by one step.
     void updateActorBuff(int buffId, int change, bool pair, const ActionGain* gain = nullptr,
                          HistoryActor* caster = nullptr);
+    /// Ends a buff, whether it harms or helps.
+    void takeOff(int buffId);
     /// Ends the harmful states that cleansing reaches; answers how many.
     int endHarmfulStates();
     /// Brings the flag of a buff in line with its record.

@@ -250,6 +250,10 @@ void HistoryActor::updateActorBuff(int buffId, int change, bool pair, const Acti
     if (isHadSpecial(Traits::SelfCleanse) && currentHp(*this) != 0) cleanseCount += endHarmfulStates();
 }
 
+void HistoryActor::takeOff(int buffId) {
+    if (const auto found = buffs.find(buffId); found != buffs.end()) endBuff(*this, found->second);
+}
+
 int HistoryActor::endHarmfulStates() {
     constexpr int kCleansed[] = {
         States::PowerDown,   States::IntelligenceDown, States::DefenceDown, States::ExplosionDown,

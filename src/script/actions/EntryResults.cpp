@@ -105,12 +105,8 @@ void updateGuardAura(const PlayedEntry& p) {
 void stripAllBuffs(const PlayedEntry& p) {
     const bool strikes = p.entry.hpChange < 0 || (p.entry.hpChange == 0 && !p.target.isSameCamp(&p.actor));
     if (!strikes || p.entry.hitRate == 0 || !p.actor.isHadSpecial(Traits::StripsAllBuffs)) return;
-    for (auto& [buffId, buff] : p.target.buffs) {
-        if (buff.roundsLeft == 0) continue;
-        buff.roundsLeft = 0;
-        buff.changeMark = ActorBuff::kEnded;
-        p.target.updateActorState(buffId);
-    }
+    for (const auto& [buffId, buff] : p.target.buffs)
+        if (buff.roundsLeft != 0) p.target.takeOff(buffId);
 }
 
 void showBuffChanges(const PlayedEntry& p) {

@@ -5,6 +5,7 @@
 #include "battle/screen/BattleActor.h"
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
+#include "model/DoneAbove.h"
 #include "model/state/History.h"
 #include "model/unit/States.h"
 #include "model/unit/Vitals.h"
@@ -134,17 +135,18 @@ void ScriptChangeActorState::applyLosses(HistoryActor& unit) const {
 void ScriptChangeActorState::changeState(HistoryActor& unit, int frame) const {
     static constexpr struct {
         int frame, bit, state;
-        int aura = 0;
-    } kStates[] = {{2, kStunned, States::Stunned},   {2, kAsleep, States::Asleep},
-                   {2, kConfused, States::Confused}, {2, kWardAura, States::WardAura, Auras::Ward},
-                   {2, kThorns, States::Thorns},     {2, kHexAura, States::HexAura, Auras::Hex},
-                   {3, kPoisoned, States::Poisoned}, {4, kRooted, States::Rooted},
-                   {5, kSilenced, States::Silenced}, {6, kExposed, States::Exposed}};
+        bool helps = false;  // and so no cure ends it
+    } kStates[] = {{2, kStunned, States::Stunned},     {2, kAsleep, States::Asleep},
+                   {2, kConfused, States::Confused},   {2, kWardAura, States::WardAura, true},
+                   {2, kThorns, States::Thorns, true}, {2, kHexAura, States::HexAura, true},
+                   {3, kPoisoned, States::Poisoned},   {4, kRooted, States::Rooted},
+                   {5, kSilenced, States::Silenced},   {6, kExposed, States::Exposed}};
     if (stateFlags == 0xFFFF) return;
     const bool removes = (stateFlags & kRemove) != 0;
     for (const auto& row : kStates) {
         if (row.frame != frame || (stateFlags & row.bit) == 0) continue;
-        if (removes && row.aura != 0) unit.rangeEffects.clear(row.aura);
-        return changeBuffAndShow(unit, row.state, removes ? 1 : -1);
+        if (!removes || !row.helps) return changeBuffAndShow(unit, row.state, removes ? 1 : -1);
+        unit.takeOff(row.state);
+        return showBuffChange(unit, row.state);
     }
 }

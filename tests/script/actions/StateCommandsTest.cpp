@@ -64,6 +64,19 @@ TEST_F(StateCommandsTest, StatesAndAbilities) {
     EXPECT_TRUE(hero.isBuff(States::Stunned));
 }
 
+TEST_F(StateCommandsTest, WhatHelpsIsTakenOffAsWell) {
+    for (const auto& [bit, state] :
+         {std::pair{0x400, +States::WardAura}, {0x800, +States::Thorns}, {0x1000, +States::HexAura}}) {
+        addBuff(state, true);
+        run({.states = bit});
+        EXPECT_TRUE(hero.isBuff(state)) << state;
+        for (int time = 0; time < 2; ++time) {
+            run({.states = bit | 0x80});
+            EXPECT_FALSE(hero.isBuff(state)) << state;
+        }
+    }
+}
+
 TEST_F(StateCommandsTest, BuffChangesAreMadeOnceAndHoldTheList) {
     putOn(hero, States::Power);
     ScriptRunBuffAction command({{0, {0, States::PowerDown, 0}}, {20, {20, States::Rooted, -1}}, {9999, {}}});
