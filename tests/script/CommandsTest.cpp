@@ -2,6 +2,7 @@
 #include "SceneBytes.h"
 #include "battle/screen/Pose.h"
 #include "script/ScriptUnits.h"
+#include "script/ScriptValues.h"
 #include "script/commands/ScriptBattleActorRelive.h"
 #include "script/commands/ScriptChildInfo.h"
 #include "support/BattleFixture.h"
@@ -63,6 +64,22 @@ TEST_F(CommandsTest, PropertiesAreReadAndWritten) {
     EXPECT_THAT(state.ownList, ElementsAre(&hero, &comrade, &ally));
     EXPECT_TRUE(state.friendList.empty());
     EXPECT_EQ(ally.side, 0);
+}
+
+TEST_F(CommandsTest, ANewJobBringsNewAbilitiesWhenTheSceneSaysSo) {
+    const std::function<void()> changes[] = {[this] { write(0, 17, kArcher); },
+                                             [] {
+                                                 run(82, Bytes().shorts({0, kArcher}));
+                                             }};
+    for (const auto& change : changes)
+        for (const bool recomputes : {false, true}) {
+            state.scriptVars.set(ScriptValues::JobRecomputes, recomputes);
+            hero.setActorIdAttribute("CUR_POWER", 500);
+            hero.setActorIdAttribute("BASE_HP", 900);
+            change();
+            EXPECT_EQ(hero.getActorIdAttributeValue("CUR_POWER"), recomputes ? 75 : 500);
+            EXPECT_EQ(hero.getTotalAbility(Ability::Hp), 900);
+        }
 }
 
 TEST_F(CommandsTest, CellsOfTestsCountWithoutTheBorder) {

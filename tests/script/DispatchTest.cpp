@@ -106,6 +106,14 @@ TEST_F(DispatchTest, HeroesOfThePlayerComeBackAsTheyWere) {
             std::tuple(5, 4, int{kSword}));
 }
 
+TEST_F(DispatchTest, APlaceEndsWhatScenesHaveWritten) {
+    for (HistoryActor* const each : {&hero, &unit(2)}) each->setActorIdAttribute("CUR_POWER", 500);
+    placeOwn(0);
+    dispatch(false, {{2}});
+    for (const HistoryActor* const each : {&hero, &unit(2)})
+        EXPECT_EQ(each->getActorIdAttributeValue("CUR_POWER"), 75);
+}
+
 TEST_F(DispatchTest, ACappedWarRemembersLevelAndQuality) {
     war.gkLevel = 3;
     war.enemyLevel = 8;

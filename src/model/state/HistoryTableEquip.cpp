@@ -111,6 +111,7 @@ void History::SetNetExternalEquip(int heroIndex, int key, int way) {
     if (quality < 1 && (ofSeason || way == EquipWays::ByEliteId || way == EquipWays::ByJob))
         quality = std::min((levelOf(*unit) + 19) / 20, 5);
     if (quality >= 1) unit->quality = static_cast<uint16_t>(quality);
+    if (quality >= 1 || row->boss.size() >= 2 || !eliteBonus.empty()) unit->dropWrittenAbilities();
     unit->isPlain = false;
     equip(*unit, *row);
     unit->UpdataGoodEffect();

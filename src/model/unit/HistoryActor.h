@@ -183,8 +183,8 @@ public:
     /// Adds elite bonuses, flat with kind 2 and in percent with kind 1. HP and MP lost stay lost.
     void addBaseAbility(const IntMap& bonuses, int kind);
     void InitAbilityForRevive();
-    /// Takes back what scenes have written into its abilities.
-    void dropWrittenAbilities();
+    /// Takes back what scenes have written into its abilities, and into its HP and MP unless told otherwise.
+    void dropWrittenAbilities(bool withPools = true);
     /// Lets abilities stand that were written together with what they grow from.
     void keepWrittenAbilities();
 

@@ -129,9 +129,10 @@ void growAbilities(HistoryActor& unit) {
     }
 }
 
-void HistoryActor::dropWrittenAbilities() {
+void HistoryActor::dropWrittenAbilities(bool withPools) {
     for (const int ability : kGrowing)
-        setActorIdAttribute(grownKey(ability), grown[static_cast<size_t>(ability)]);
+        if (withPools || !isPool(ability))
+            setActorIdAttribute(grownKey(ability), grown[static_cast<size_t>(ability)]);
 }
 
 void HistoryActor::keepWrittenAbilities() {

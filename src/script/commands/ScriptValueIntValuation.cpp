@@ -99,7 +99,9 @@ std::optional<int> readProperty(int hero, int kind) {
 void writeJob(HistoryActor& unit, int job) {
     if (unit.jobLock == 0) unit.setActorIdAttribute("ACTOR_JOBID", job);
     unit.initialJobId = static_cast<int16_t>(unit.GetActorInitialJob());
-    if (history->scriptVars[ScriptValues::JobRecomputes] != 0) unit.updateKeepingLosses();
+    if (history->scriptVars[ScriptValues::JobRecomputes] == 0) return;
+    unit.dropWrittenAbilities(false);
+    unit.updateKeepingLosses();
 }
 
 /// Two numbers beyond the directions hand a unit from the friends to the player and back.

@@ -149,6 +149,7 @@ int ScriptChangeActorOccu::HandleScript() {
     unit->takeJobPicture();
     if (unit->jobLock != 0) unit->setActorIdAttribute("ACTOR_JOBID", oldJob);
     unit->initialJobId = static_cast<int16_t>(unit->GetActorInitialJob());
+    if (history->scriptVars[ScriptValues::JobRecomputes] != 0) unit->dropWrittenAbilities(false);
     unit->UpdataGoodEffect();
     history->LoadBattleActorImage(actorId);
     return kDone;

@@ -19,7 +19,6 @@ static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
     unit.quality = 1;
     unit.experience = 0;
     unit.isPlain = false;
-    unit.dropWrittenAbilities();
     unit.SetNullGood();
 }
 
@@ -35,6 +34,7 @@ int ScriptDispatchFriend::HandleScript() {
 
         const int level = levels.adjusted(levelOf(*unit), entry.levelOffset);
         unit->setActorIdAttribute("ACTOR_LEVEL", std::min(level, WarLevels::kHighest));
+        unit->dropWrittenAbilities();
         unit->UpdataGoodEffect();
         unit->UpdateSkills(0);
         history->LoadBattleActorImage(entry.heroIndex);

@@ -55,6 +55,7 @@ void ScriptDispatchOwn::place(HistoryActor& unit, int x, int y) const {
 
 void ScriptDispatchOwn::setActorRealLv(HistoryActor& unit) {
     const int skillLevel = WarLevels::capOwn(unit);
+    unit.dropWrittenAbilities();
     unit.UpdataGoodEffect();
     unit.UpdateSkills(skillLevel);
 }

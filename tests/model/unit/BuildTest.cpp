@@ -14,6 +14,7 @@ protected:
         for (const int type : {kTenPercentPower, kTenPercentHp}) addMergeRule(type, 1);
         NetExternalEquip& set = tables.net_external_equip.put(7, {});
         set.weapon[0] = kSword;
+        tables.net_external_equip.put(8, set).quality = 1;
     }
     void strengthenWeapon(HistoryActor& unit) {
         HistoryGoods& sword = unit.equipSlots[0];
@@ -76,6 +77,19 @@ TEST_F(BuildTest, ValuesFollowFromWhatAUnitIsHoweverOftenItIsBuilt) {
              strengthenWeapon(unit);
          },
          55 + 22 + 100, 190},
+        {"also when tables equip the unit", foe,
+         [this](HistoryActor& unit) {
+             unit.setActorIdAttribute("CUR_POWER", 100, true);
+             state.SetNetExternalEquip(foe.actorId, 7, 0);
+         },
+         75 + 100, 200},
+        {"but not when they give it a quality", foe,
+         [this](HistoryActor& unit) {
+             unit.setActorIdAttribute("CUR_POWER", 100, true);
+             unit.setActorIdAttribute("BASE_HP", 100, true);
+             state.SetNetExternalEquip(foe.actorId, 8, 0);
+         },
+         75, 200},
         {"who comes back keeps the bonuses", foe,
          [](HistoryActor& unit) {
              unit.addBaseAbility({{EliteAbility::Power, -50}}, 1);
