@@ -106,6 +106,14 @@ TEST_F(DispatchTest, HeroesOfThePlayerComeBackAsTheyWere) {
             std::tuple(5, 4, int{kSword}));
 }
 
+TEST_F(DispatchTest, ADeployedHeroIsNoFriendAndWaitsForHisPlace) {
+    dispatch(false, {{0}, {2}});
+    EXPECT_THAT(state.ownList, ElementsAre(&hero, &comrade));
+    EXPECT_THAT(state.friendList, ElementsAre(&unit(2)));
+    placeOwn(0);
+    EXPECT_EQ(cellOf(&hero), std::pair(6, 3));
+}
+
 TEST_F(DispatchTest, APlaceEndsWhatScenesHaveWritten) {
     for (HistoryActor* const each : {&hero, &unit(2)}) each->setActorIdAttribute("CUR_POWER", 500);
     placeOwn(0);

@@ -1,5 +1,6 @@
 #include "script/dispatch/ScriptDispatchFriend.h"
 
+#include "battle/flow/BattleControler.h"
 #include "battle/flow/LateUnits.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
@@ -22,11 +23,16 @@ static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
     unit.SetNullGood();
 }
 
+/// Whom the player has deployed gets his place by another command, which may come later.
+static bool isDeployed(const HistoryActor& unit) {
+    return std::ranges::count(history->ownList, &unit) > 0 && !BattleControler::getBattleActor(unit.actorId);
+}
+
 int ScriptDispatchFriend::HandleScript() {
     const WarLevels levels;
     for (DispatchEntry& entry : entries_) {
         HistoryActor* const unit = history->heroes.find(entry.heroIndex);
-        if (!unit) continue;
+        if (!unit || isDeployed(*unit)) continue;
         borrowHero(*unit);
         if (!moveToSide(*unit, Sides::Friendly)) break;
         entry.place(*unit);
