@@ -34,6 +34,16 @@ TEST_F(MessagesTest, AnEnemyJoinsOnceAndLeavesItsList) {
     EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
 }
 
+TEST_F(MessagesTest, WhoJoinsFromOutsideWaitsUntilHeIsShown) {
+    play(100, "1\n31&1\n21&1");
+    HistoryActor& recruit = unit(30);
+    EXPECT_TRUE(recruit.hidden && !foe.hidden);
+    EXPECT_EQ(state.getBattleOwnNum(), 3);
+    commandOf(76, Bytes().shorts({0, 30}).wides({0}))->HandleScript();
+    EXPECT_EQ(recruit.getDistance(&hero), 1);
+    EXPECT_EQ(state.FindActorPosition(recruit.cell_x, recruit.cell_y), &recruit);
+}
+
 TEST_F(MessagesTest, AGuestWhoIsGrantedStays) {
     state.army = {0, 1};
     commandOf(59, Bytes().shorts({20, 0, 0}))->HandleScript();

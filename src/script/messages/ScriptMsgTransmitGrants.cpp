@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "battle/flow/LateUnits.h"
+#include "battle/flow/Terms.h"
+#include "battle/rules/Aims.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
@@ -46,9 +48,18 @@ void makeRecruit(HistoryActor& hero, const ActorAttr& row, int level) {
     hero.UpdateSkills(0);
 }
 
+/// Beside the others, until the scene shows him.
+void waitOffField(HistoryActor& hero) {
+    hero.hidden = 1;
+    putOnCell(hero, standingCell(*history->ownList.front()));
+    history->FindNearestBlackPosInit(&hero, hero.cell_x, hero.cell_y);
+}
+
 /// False when the army is full.
 bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
+    const bool isNew = history->sceneMode == SceneModes::Battle && !history->FindBattleActor(hero.actorId);
     if (!moveToSide(hero, Sides::Own)) return false;
+    if (isNew) waitOffField(hero);
     makeRecruit(hero, row, level);
     history->army.push_back(hero.actorId);
     WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
