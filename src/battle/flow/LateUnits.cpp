@@ -31,6 +31,7 @@ void bringOntoField(HistoryActor& unit) {
     history->FindNearestBlackPos(&unit, unit.cell_x, unit.cell_y);
     unit.hidden = 0;
     unit.withdrawn = 0;
+    unit.anim_state = Pose::Standing;  // or it would go on leaving
     riseAgain(unit);
     CenterActor(&unit);
     unit.updateBuffPosition(true);

@@ -82,7 +82,6 @@ void ScriptRelaReviveOrMove::revive() {
     HistoryActor* const unit = walker(selectMode > 0);
     const std::optional<DPoint> cell = goal(true);
     if (!unit || !cell || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
-    unit->anim_state = Pose::Standing;
     unit->direction = arrivalFacing;
     unit->cell_x = static_cast<uint16_t>(std::clamp(cell->x, 0, std::max(history->mapWidth - 1, 0)));
     unit->cell_y = static_cast<uint16_t>(std::clamp(cell->y, 0, std::max(history->mapHeight - 1, 0)));

@@ -156,6 +156,21 @@ TEST_F(BattleScenesTest, UnitsOfARectangleVanishInTurn) {
     EXPECT_TRUE(spear->hidden && sage->hidden && ally->hidden && !foe->hidden);
 }
 
+TEST_F(BattleScenesTest, WhoLeavesAndIsShownAgainStays) {
+    const Line shows{76, Bytes().shorts({0, spear->actorId}).wides({0})};
+    const Line leaves[] = {
+        {83, Bytes().shorts({0, spear->actorId}).wides({0, 0, 0, 0}).shorts({0, 0})},
+        {49, Bytes().shorts({0, spear->actorId}).wides({0, 0, 0, 0}).shorts({0})},
+    };
+    for (const Line& line : leaves) {
+        play({line, shows});
+        framesToTheEnd();
+        step(30);
+        EXPECT_EQ(spear->hidden, 0) << line.code;
+        EXPECT_EQ(standingCell(*spear), (DPoint{8, 8})) << line.code;
+    }
+}
+
 TEST_F(BattleScenesTest, AFashionIsWornAtOnceAndWoundsStay) {
     int fashion = 1;
     while (!HistoryGoods(fashion).isFashion()) ASSERT_LT(++fashion, 30000);
