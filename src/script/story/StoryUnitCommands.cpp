@@ -46,7 +46,9 @@ int ScriptMapFaceAppear::step(RedeScreen& screen, HistoryActor& unit) {
 }
 
 int ScriptMapFaceMove::step(RedeScreen& screen, HistoryActor& unit) {
-    const int distance = std::max(std::abs(x_ - unit.cell_x), std::abs(y_ - unit.cell_y));
+    // A face may start beyond the left or upper edge.
+    const auto way = [](int to, uint16_t from) { return std::abs(to - static_cast<int16_t>(from)); };
+    const int distance = std::max(way(x_, unit.cell_x), way(y_, unit.cell_y));
     return actThenWait(distance / 2 + 1, [&] {
         unit.aiPointX = x_;
         unit.aiPointY = y_;

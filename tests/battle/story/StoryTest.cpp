@@ -180,6 +180,7 @@ TEST_F(StoryTest, StagingCommandsTakeTheirTimeAndLeaveTheirMark) {
         {{{1}, ifClicked, setsFlag(1), {0}}, 0, [&] { return !state.scriptFlags[1]; }},
         {{face(41, 10, 20), ifClicked}, 18, [&] { return onStage() == 1 && hero.cell_y == 20; }},
         {{face(42, 4, 40)}, 11, [&] { return hero.aiPointY == 40 && hero.cell_y == 20; }},
+        {{face(41, -30, 20), face(42, 4, 40)}, 18 + 18, [&] { return hero.aiPointX == 4; }},
         {{{43, Bytes().shorts({1})}}, 18, [&] { return onStage() == 0 && !story->selectedUnit(); }},
         {{appears(1, 0, 0), {47}}, 0, [&] { return state.storyActors.empty(); }},
         {{{51, Bytes().shorts({1, 4, 3})}}, 0, [&] { return hero.anim_state == 6 && hero.direction == 3; }},
