@@ -50,7 +50,7 @@ int ScriptSetMaxRound::HandleScript() {
 }
 
 int ScriptSetAirType::HandleScript() {
-    history->climate = climate_;
+    history->climate = std::max(climate_, 0);
     return kDone;
 }
 
