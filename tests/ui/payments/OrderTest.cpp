@@ -153,6 +153,12 @@ TEST_F(Orders, QuickMayNameTheOpenOneByANumberOfItsOwn) {
     session_.tap(kConfirm);
     EXPECT_EQ(results_, std::vector<bool>{true});
     EXPECT_EQ(history->jade, 3180);
+
+    orderByWeChat();
+    const int asked = session_.server.received("getOrderStatus");
+    PaymentTools::getInstance()->payResult(PaymentType::Quick, open, true, 1);
+    session_.settle();
+    EXPECT_EQ(session_.server.received("getOrderStatus"), asked) << "the last one, reported again";
 }
 
 TEST_F(Orders, WorkWithAGamesOwnTextsAndSettings) {

@@ -99,6 +99,7 @@ void PaymentLayer::startPayment(const Json::Value& order) {
     if (payId_.empty()) return parseResult({}, false);
     PaymentTools& tools = *PaymentTools::getInstance();
     tools.tradeNo = payId_;
+    tools.orders.insert(payId_);
     state_ = State::Paying;
     // The channel may never answer.
     const auto offerToLeave = [this](float) {
@@ -136,9 +137,9 @@ void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok
     constexpr int kQuickCancelled = -1;
     const bool isQuick = type == PaymentType::Quick, mayBePaid = isQuick ? code != kQuickCancelled : ok;
     const auto reportAgain = [=] { PaymentTools::getInstance()->payResult(type, order, ok, code); };
-    // Quick may name the payment by a number of its own.
-    const bool isOurs = isQuick && mayBePaid && !PaymentTools::getInstance()->wasLeft(order);
-    if (!awaits(isOurs ? payId_ : order, mayBePaid, reportAgain)) return;
+    // Quick may name the payment by a number of its own. One of ours may be that of an earlier order.
+    const bool isQuicksOwn = isQuick && mayBePaid && !PaymentTools::getInstance()->orders.contains(order);
+    if (!awaits(isQuicksOwn ? payId_ : order, mayBePaid, reportAgain)) return;
     if (!mayBePaid) return cancelOrder();
     type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
 }

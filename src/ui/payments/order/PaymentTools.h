@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 
 #include "engine/scene/Object.h"
@@ -24,7 +25,6 @@ public:
     void forgetLayer(const PaymentLayer& layer);
     /// The player no longer waits for the channel. A later result opens the order again.
     void leaveUnanswered(const std::string& order, const Purchase& purchase);
-    bool wasLeft(const std::string& order) const { return unanswered_.contains(order); }
     /// Asks the server for the orders that were left, and forgets the paid ones: the player is about to be
     /// loaded anew, with their goods. Some are only delivered when asked for.
     void forgetPaid(const std::function<void()>& then);
@@ -47,8 +47,9 @@ public:
 
     void saveIOSReceipt(std::string newReceipt, std::string newRecNum);
 
-    std::string tradeNo;          // of the last order
-    std::string receipt, recNum;  // of the store; secret: never logged
+    std::string tradeNo;           // of the last order
+    std::set<std::string> orders;  // the numbers of all in this run
+    std::string receipt, recNum;   // of the store; secret: never logged
     std::map<std::string, std::string> huaweiPayInfo;
 
 private:
