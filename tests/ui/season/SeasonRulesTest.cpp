@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/ChessData.h"
+#include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
 #include "model/state/PlayerInfo.h"
@@ -13,6 +14,7 @@
 #include "ui/season/SeasonData.h"
 #include "ui/season/SeasonEntry.h"
 #include "ui/season/SeasonParts.h"
+#include "ui/season/StandSeasonLayer.h"
 #include "ui/season/exchange/StandVxActivity.h"
 #include "ui/season/fund/ActivityIntegralLayer.h"
 #include "ui/season/map/SeasonCities.h"
@@ -87,6 +89,17 @@ TEST_F(SeasonTest, CitiesOpenByClearsAndCodesAndShowBesideOpenOnes) {
     EXPECT_TRUE(cities[2705].bIsOpen) << "cleared, though its condition is unmet";
     EXPECT_FALSE(cities[2706].bIsOpen) << "one condition of two";
     EXPECT_EQ(focusedCity(cities, 0), &cities[2705]);
+}
+
+TEST_F(SeasonTest, IsJoinedInWhateverFormTheServerSaysSo) {
+    for (const char* const reply : {R"({"isTrue": true})", R"({"isTrue": 1})"}) {
+        server.handle("joinSeasonWar", {"gameToken seasonWarID",
+                                        [result = seasonJson(reply)](const Call&) { return result; }});
+        StandSeasonLayer::open(seasonJson(R"({"maxRegetNum": 2, "seasonWarList": [{"id": 3, "imgID": 1}]})"));
+        tap(LL("saijinfo1"));
+        tap("imgtxt4_1.png");
+        EXPECT_TRUE(shows("重新开始 2/2")) << reply;
+    }
 }
 
 TEST_F(SeasonTest, SkillsAndPracticeStayWithTheirArmy) {
