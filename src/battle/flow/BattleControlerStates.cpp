@@ -97,9 +97,6 @@ void BattleControler::startTurn() {
     const int side = start == ControlerState::OwnTurnStart ? Sides::Own : Sides::Enemy;
     if (start != ControlerState::RotationStart) history->actionSide = side;
     scripts.GenerateScriptListActorState(side, history, true);
-    TurnStartSkills skills(*this);
-    skills.TheUpperHandSkill();
-    skills.TheUpperHandSkill2();
 }
 
 void BattleControler::playTurnStart() {
@@ -107,8 +104,12 @@ void BattleControler::playTurnStart() {
     if (!scriptIsDone()) return;
     auto_run = 1;
     if (state == ControlerState::AfterTurnStart) return checkEvents();
-    state = ControlerState::AfterTurnStart;
     scripts.ClearScriptList();
+    followUps_.playLastBlows();
+    TurnStartSkills skills(*this);
+    skills.TheUpperHandSkill();
+    if (!scripts.curList) skills.TheUpperHandSkill2();
+    if (!scripts.curList) state = ControlerState::AfterTurnStart;
 }
 
 // --- Between two actions

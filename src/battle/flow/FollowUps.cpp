@@ -87,6 +87,11 @@ void FollowUps::next() {
     endAction();
 }
 
+void FollowUps::playLastBlows() {
+    while (!controler.scripts.curList && !ai().seid745Marks.empty()) deathCast();
+    while (!controler.scripts.curList && !ai().seid838Marks.empty()) revenge();
+}
+
 // --- Terms
 
 BattleAI& FollowUps::ai() const {

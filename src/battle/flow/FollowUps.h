@@ -17,6 +17,8 @@ public:
     explicit FollowUps(BattleControler& owner) : controler(owner) {}
     /// Starts the next follow-up, or ends the action when none is left.
     void next();
+    /// Starts the next last blow of the fallen, if any is left, also while nobody acts.
+    void playLastBlows();
 
 private:
     struct Entry;

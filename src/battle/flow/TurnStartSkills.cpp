@@ -54,6 +54,12 @@ void warnOfStrike(const HistoryActor& boss) {
     for (int index = 0; const DPoint& cell : inner) history->unitPositions[index++] = cell;
 }
 
+History::Units livingAround(const HistoryActor& unit, bool allies, int row) {
+    History::Units units = unit.getAroundActor(allies, row);
+    std::erase_if(units, [](const HistoryActor* other) { return !isAlive(other); });
+    return units;
+}
+
 bool hitsHarder(const ActionGain& action, const ActionGain& best) {
     return std::pair(action.killCount, std::abs(int64_t{action.totalHurt})) >
            std::pair(best.killCount, std::abs(int64_t{best.totalHurt}));
@@ -73,6 +79,7 @@ void TurnStartSkills::TheUpperHandSkill() {
     const int round = history->GetCurRound(), side = history->actionSide;
     const bool anyTurn = isArenaFight();
     for (HistoryActor* const unit : unitsOfSide(kAllSides)) {
+        if (scripts.curList) return;
         if (unit->hidden != 0) continue;
         if (unit->isHadSpecial(Traits::PeriodicCast)) {
             if ((anyTurn || side == unit->side) && isDue(*unit, Traits::PeriodicCast, round, 1))
@@ -112,7 +119,7 @@ void TurnStartSkills::healWeakestAlly(HistoryActor& unit) {
         const int total = totalHp(*ally);
         return total == 0 ? 0 : int64_t{currentHp(*ally)} * 100 / total;
     };
-    const History::Units allies = unit.getAroundActor(true, skill->getSkillAtkId(&unit));
+    const History::Units allies = livingAround(unit, true, skill->getSkillAtkId(&unit));
     const auto weakest = std::ranges::min_element(allies, {}, health);
     if (weakest != allies.end() && health(*weakest) < 100) autoUseSpecialSkill(skill, unit, **weakest);
 }
@@ -122,7 +129,7 @@ void TurnStartSkills::TheUpperHandChild(HistoryActor& unit) {
     enum { kRange, kOpponents, kSkill };
     const TraitParams& trait = unit.getSpecialMap(Traits::OpeningCast);
     SkillAttr* const skill = skillOfNumber(trait[kSkill]);
-    if (std::ssize(unit.getAroundActor(false, trait[kRange] - 1)) < trait[kOpponents]) return;
+    if (std::ssize(livingAround(unit, false, trait[kRange] - 1)) < trait[kOpponents]) return;
     if (!skill || !castsFreely(unit) || currentMp(unit) < skill->mpConsume ||
         !skill->BeingAbleToCastSpells(&unit))
         return;
@@ -139,8 +146,7 @@ void TurnStartSkills::TheUpperHandChild(HistoryActor& unit) {
         if (hitsNobodySeen(best)) return;
     } else if (cells >= 1) {
         for (const auto [x, y] : rangeOf(*skill, unit)->offsets)
-            if (const HistoryActor* const target =
-                    history->FindOppoActorPosition(&unit, unit.cell_x + x, unit.cell_y + y))
+            if (const HistoryActor* const target = livingOpponentAt(unit, {x, y}))
                 if (ActionGain action = castOn(*target); hitsHarder(action, best)) best = std::move(action);
     }
     resolveAndPlay(std::move(best));

@@ -9,12 +9,12 @@ class HistoryActor;
 class ScriptHandler;
 class SkillAttr;
 
-/// Every cast is resolved at once and appended to the list that opens the turn.
+/// Each unit's casts play before those of the next are resolved, since it may have fallen by them.
 class TurnStartSkills {
 public:
     explicit TurnStartSkills(BattleControler& battle);
 
-    /// Periodic skills and first strikes, each once a round.
+    /// Periodic skills and first strikes, each once a round. It stops at the first unit that casts.
     void TheUpperHandSkill();
     /// A boss marks cells in one round and strikes them in the next.
     void TheUpperHandSkill2();

@@ -115,6 +115,36 @@ TEST_F(TurnsTest, AnOpeningHealGoesToTheWorstOff) {
     EXPECT_GT(currentHp(unit(2)), 300);
 }
 
+TEST_F(TurnsTest, WhomAnOpeningCastFellsIsDoneWithBeforeTheNextOne) {
+    const int bolt = numberOf(teach({})), around = blast();
+    const auto opens = [&](HistoryActor& unit) {
+        give(unit, Traits::OpeningCast, {kBeside + 1, 1, bolt});
+        give(unit, Traits::KillStacks, {10, 9});
+    };
+    forEach<std::pair<int, int>>(
+        {
+            {"casts no more",
+             [&] {
+                 give(foe, Traits::PeriodicCast, {3, around});
+             },
+             {1000, 1}},
+            {"blows up at once", [&] { give(foe, Traits::DeathCast, {around}); }, {900, 1}},
+            {"takes revenge at once", [&] { give(foe, Traits::Revenge, {100}); }, {1000 - kBlow, 1}},
+            {"doesn't fall again",
+             [&] {
+                 opens(fighter(1, 0, {2, 2}));
+             },
+             {1000, 1}},
+        },
+        [&] {
+            opens(hero);
+            setHp(foe, 1, 1000);
+            startTurn(1, 2);
+            return std::pair(currentHp(hero), hero.seidCounters[Traits::KillStacks] +
+                                                  valueAt(comrade.seidCounters, Traits::KillStacks));
+        });
+}
+
 TEST_F(TurnsTest, ABossStrikesTheCellsThatItMarkedTheRoundBefore) {
     give(foe, Traits::WarnedStrike, {3, 4, 1, 2, numberOf(teach({}))});
     EXPECT_EQ(turnsThatChange(hero, 6), (Rounds{30, 60}));
