@@ -92,9 +92,9 @@ int ScriptChangeActorState::HandleScript() {
     const int frame = runCount % kFramesAUnit;
     if (frame == 0) {
         const bool heals = history->scriptVars[ScriptValues::LossesHeal] == 1;
-        hp_ = heals ? -std::abs(hpLoss) : hpLoss;
+        const int loss = healsOnlyLiving && currentHp(unit) < 1 ? std::max(hpLoss, 0) : hpLoss;
+        hp_ = heals ? -std::abs(loss) : loss;
         mp_ = heals ? -std::abs(mpLoss) : mpLoss;
-        if (healsOnlyLiving && currentHp(unit) < 1) hp_ = std::max(hp_, 0);
     }
     if (unit.hidden == 0 && unit.withdrawn == 0) {
         if (frame == 0)

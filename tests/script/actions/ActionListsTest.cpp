@@ -285,6 +285,15 @@ TEST_F(ActionListsTest, TheDeadGainNoHp) {
     hit(archer, -10);
     generate();
     EXPECT_THAT(lines("lose"), ElementsAre("lose 21 10 0")) << "the last blow of the fallen";
+
+    action = {};
+    action.actorHpChange = 50;
+    hit(foe, -10);
+    state.scriptVars.set(4044, 1);  // what hurts heals
+    generate();
+    applyChanges();
+    EXPECT_EQ(currentHp(hero), 0) << "the drain of who has fallen before";
+    EXPECT_EQ(currentHp(foe), 10) << "a blow where nobody can fall";
 }
 
 TEST_F(ActionListsTest, MarksGoToTheTargetOrTheCasterAndAurasComeWithTheirBuff) {

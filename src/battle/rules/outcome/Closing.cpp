@@ -65,9 +65,8 @@ void payMp(Resolution& r) {
     r.action.actorMpChange = boundedSum(r.action.actorMpChange, -r.action.actorMpCost);
 }
 
-/// An avenger, or a killer whom his victim's blast felled.
-void keepActorDead(Resolution& r) {
-    if (r.kind == AttackKinds::DyingStrike || currentHp(r.actor) < 1) r.action.actorHpChange = 0;
+void keepAvengerDead(Resolution& r) {
+    if (r.kind == AttackKinds::DyingStrike) r.action.actorHpChange = 0;
 }
 
 /// What a blow adds to a unit's energy bar. A full bar calls for the unit's skill.
@@ -114,7 +113,7 @@ constexpr ActionStep kClosing[] = {payHp,
                                    recoverAfterKill,
                                    stopActorAtFullHp,
                                    payMp,
-                                   keepActorDead,
+                                   keepAvengerDead,
                                    settleMpOrEnergy,
                                    keepChargeLength};
 

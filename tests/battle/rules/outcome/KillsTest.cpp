@@ -203,13 +203,6 @@ TEST(Kills, HappenOnce) {
              d.action().actorHpLoss = 10;
          },
          "foe -40", [](Duel& d) { return d.ai.seid745Marks.empty(); }},
-        {"a killer whom his victim's blast fells gets nothing of his drain",
-         [](Duel& d) {
-             d.setHp(d.foe, 40);
-             d.give(d.foe, Traits::DeathBlast, {100, 98});
-             d.action().actorHpChange = 20;
-         },
-         "foe -40", [](Duel& d) { return d.hp(d.hero) == 0; }},
     });
 }
 
