@@ -141,7 +141,7 @@ void FollowUps::extraCounter() {
 /// The attacker's answer to the counter.
 void FollowUps::riposte() {
     HistoryActor &unit = *history->curActor, &other = *ai().actor;
-    if (isAlive(firstTarget()) && canStrike(&unit) && unit.isAttackArea(other.cell_x, other.cell_y, true))
+    if (isAlive(&other) && canStrike(&unit) && unit.isAttackArea(other.cell_x, other.cell_y, true))
         strike(unit, other, AttackKinds::CounterToCounter);
     ai().extraAttack = 0;
 }

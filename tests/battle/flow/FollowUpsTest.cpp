@@ -51,6 +51,12 @@ TEST_F(FollowUpsTest, TheAttackersBlowsComeBeforeTheAnswers) {
                  give(foe, Traits::Retaliation, {2});
              },
              "0>20 0>20 0>20 20>0 20>0"},
+            {"no riposte at whom the retaliation has felled",
+             [&] {
+                 give(hero, Traits::Retaliation, {2}), give(hero, Traits::Riposte, {100});
+                 setHp(foe, kBlow + 1, 1000);
+             },
+             "0>20 20>0 20>0"},
             {"retaliation is for the living", [&] { give(foe, Traits::Retaliation, {2}), weaken(foe); },
              "0>20"},
             {"a skill instead of the counter",
