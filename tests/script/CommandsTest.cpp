@@ -82,12 +82,6 @@ TEST_F(CommandsTest, ANewJobBringsNewAbilitiesWhenTheSceneSaysSo) {
         }
 }
 
-TEST_F(CommandsTest, ANegativeClimateIsTheFirst) {
-    run(86, Bytes().shorts({-1}));
-    run(87, Bytes().shorts({3}));
-    EXPECT_EQ(state.curWeather, History::weatherTable[0][3] + 1);
-}
-
 TEST_F(CommandsTest, CellsOfTestsCountWithoutTheBorder) {
     const auto standsOn = [](int who, int x, int y) {
         return holds(37, Bytes().shorts({who}).wides({x, y}));

@@ -23,8 +23,8 @@ constexpr int kDraws[][5] = {{34, 67, 90, 100, 100},
 
 int drawnWeather(int climate) {
     const int number = Dice::below(100);
-    if (climate >= static_cast<int>(std::size(kDraws))) return 1;
-    const auto& draw = kDraws[std::max(climate, 0)];
+    if (climate < 0 || climate >= std::ssize(kDraws)) return 1;
+    const auto& draw = kDraws[climate];
     return 1 + static_cast<int>(std::ranges::upper_bound(draw, number) - draw);
 }
 

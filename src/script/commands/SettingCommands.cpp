@@ -50,7 +50,7 @@ int ScriptSetMaxRound::HandleScript() {
 }
 
 int ScriptSetAirType::HandleScript() {
-    history->climate = std::max(climate_, 0);
+    history->climate = climate_;
     return kDone;
 }
 

@@ -42,9 +42,9 @@ TEST_F(Weather, ScriptsRuleOutADraw) {
 }
 
 TEST_F(Weather, EveryClimateHasItsOwnWeathers) {
-    const std::pair<int, std::set<int>> climates[] = {
-        {-1, {1, 2, 3, 4}}, {0, {1, 2, 3, 4}}, {1, {1, 2, 3}}, {2, {1, 2, 3, 4}},
-        {3, {1, 2, 5}},     {4, {1, 2, 5}},    {5, {1}}};
+    const std::pair<int, std::set<int>> climates[] = {{-1, {1}},         {0, {1, 2, 3, 4}}, {1, {1, 2, 3}},
+                                                      {2, {1, 2, 3, 4}}, {3, {1, 2, 5}},    {4, {1, 2, 5}},
+                                                      {5, {1}}};
     for (const auto& [climate, expected] : climates) {
         state.climate = climate;
         state.curWeather = 0;
