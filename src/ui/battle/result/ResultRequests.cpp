@@ -164,7 +164,7 @@ ResultRequest cityArenaResult(const BattleReport& report) {
 Json::Value racerEntry(const HistoryActor* unit) {
     int heroId = 0;
     for (const auto& [played, index] : currentScoreRace()->heroUnits)
-        if (index == unit->actorId) heroId = played;
+        if (index == unit->deployedId()) heroId = played;
     return numbersNamed({{"hid", heroId},
                          {"hp", totalHp(*unit)},
                          {"rHp", std::max(currentHp(*unit), 0)},

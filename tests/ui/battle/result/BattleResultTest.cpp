@@ -321,6 +321,11 @@ TEST_F(BattleResultTest, SeasonAndRaceReportTheirFigures) {
     end(false);
     EXPECT_TRUE(shows(LL("bencijifen") + std::string("700")));
     EXPECT_EQ(race.items[kMedicine], 2);
+
+    race.heroUnits = {{kSecondTwin, kSecondTwin - 1}};
+    fight(1001);
+    history->ownList[1] = &history->heroes[kSecondTwin];
+    EXPECT_EQ(sent(false)["heroes"][1]["hid"], kSecondTwin);
 }
 
 TEST_F(BattleResultTest, ASeasonWarNotesTheFirstOfTheTwinsWhoeverStandsThere) {
