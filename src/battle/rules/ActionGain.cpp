@@ -1,5 +1,7 @@
 #include "battle/rules/ActionGain.h"
 
+#include "battle/rules/SharedRules.h"
+#include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 
 void ActionSingleGain::setActionAttribute(const std::string& key, int value) {
@@ -16,12 +18,20 @@ void ActionSingleGain::clearActionData() {
     attrValues.clear();
 }
 
+bool ActionSingleGain::sharesLosses() const {
+    return !guardUnit && actor->isHadSpecial(Traits::SharedLosses);
+}
+
+int ActionSingleGain::bearers() const {
+    return sharesLosses() ? static_cast<int>(linkedUnitsOf(*actor).size()) + 1 : 1;
+}
+
 std::set<int> ActionGain::msSwapActorId;
 
 const ActionSingleGain* ActionGain::fatalEntryOf(const HistoryActor& unit) const {
     int64_t hp = currentHp(unit);
     for (const ActionSingleGain& entry : targets)
-        if (entry.taker() == &unit && (hp += entry.hpChange) < 1) return &entry;
+        if (entry.taker() == &unit && (hp += entry.takersHpChange()) < 1) return &entry;
     return nullptr;
 }
 

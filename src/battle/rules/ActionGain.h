@@ -97,6 +97,12 @@ public:
 
     /// Who takes the change: the guard, or else the unit itself.
     HistoryActor* taker() const { return guardUnit ? guardUnit : actor; }
+    /// Whether the unit shares what it loses with whom it has summoned; a guard keeps it to himself.
+    bool sharesLosses() const;
+    /// How many bear a loss of HP, in equal parts.
+    int bearers() const;
+    /// What the taker itself gains or loses. The remainder of a shared loss is dropped.
+    int takersHpChange() const { return hpChange < 0 ? hpChange / bearers() : hpChange; }
 };
 
 /// A plain attack, a skill, the use of an item or a mere move.

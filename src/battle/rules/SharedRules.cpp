@@ -74,6 +74,15 @@ bool isCommonUnit(const HistoryActor& unit) {
     return hero && hero->heroGrade <= 1;
 }
 
+std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {
+    std::vector<HistoryActor*> linked;
+    for (HistoryActor* const other : history->ownList)
+        if (other != &unit && other->hidden == 0 && currentHp(*other) > 0 &&
+            unit.summonedIds.contains(other->actorId))
+            linked.push_back(other);
+    return linked;
+}
+
 bool isPackMember(const HistoryActor& unit) {
     constexpr int kJob = 43, kFirst = 804, kLast = 809;
     return unit.hidden == 0 && unit.actorId >= kFirst && unit.actorId <= kLast &&

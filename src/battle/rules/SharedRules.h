@@ -36,6 +36,8 @@ bool diesOf(const HistoryActor& unit, int hpChange);
 bool fallsBy(const HistoryActor& unit, int hpChange);
 /// Whether it is no great hero, and so open to what works on common units only.
 bool isCommonUnit(const HistoryActor& unit);
+/// The living own units on the field that it has summoned. They share its losses and its regeneration.
+std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit);
 /// Whether it is one of the summoned animals that strike together, and on the field.
 bool isPackMember(const HistoryActor& unit);
 

@@ -42,7 +42,7 @@ void healByActing(const PlayedAction& p) {
 }
 
 bool survivesLoss(const ActionSingleGain& entry) {
-    return entry.hpChange < 0 && currentHp(*entry.taker()) > -entry.hpChange;
+    return entry.hpChange < 0 && currentHp(*entry.taker()) > -entry.takersHpChange();
 }
 
 /// The second parameter of the trait is the share of the loss that comes back.
@@ -127,7 +127,7 @@ void takeBlow(const PlayedAction& p, const ActionSingleGain& entry) {
     HistoryActor& target = *entry.actor;
     const bool hurts = entry.hpChange <= 0 && entry.mpChange <= 0;
     p.out.sound(p.action.deadlyBlow ? kCriticalHit : kHit);
-    if (!sharesLosses(entry))
+    if (!entry.sharesLosses())
         p.out.pose(target, hurts ? Pose::Hurt : Pose::Standing,
                    {.extraFrames = followsOn(p, entry) ? 0 : kReactionFrames,
                     .hp = -entry.hpChange,
@@ -203,7 +203,7 @@ void reactToSkill(const PlayedAction& p, ActionSingleGain& entry, std::set<const
     HistoryActor& target = *entry.actor;
     if (entry.hitRate != 0 || hasMarks(entry)) {
         const bool shownBefore = !shown.insert(&target).second;
-        if (!sharesLosses(entry))
+        if (!entry.sharesLosses())
             p.out.pose(target, poseUnderSkill(skill, entry, shownBefore),
                        {.hp = -entry.hpChange, .mp = -entry.mpChange, .numberCarrier = entry.guardUnit});
         p.out.effectOn(target, skill.effect);

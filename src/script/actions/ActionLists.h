@@ -21,10 +21,6 @@ void GenerateScriptUseGood(const PlayedAction& p);
 
 /// Whether its kills now count toward another action.
 bool countsKillsToActAgain(const HistoryActor& unit);
-/// Whether the entry's unit shares what it loses with others; a guard keeps it to himself.
-bool sharesLosses(const ActionSingleGain& entry);
-/// The living own units on the field that share its losses and its regeneration.
-std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit);
 
 // EntryResults.cpp
 /// Everything that an entry brings about besides HP and MP.

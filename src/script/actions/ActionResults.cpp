@@ -33,11 +33,11 @@ void countKill(const PlayedAction& p, const ActionSingleGain& entry) {
     if (fallen.isHadSpecial(Traits::WarnedStrike)) history->unitPositions.clear();
 }
 
-/// The remainder of the loss is dropped; the change of MP goes to each in full.
+/// The change of MP goes to each in full.
 void shareLoss(CommandWriter& out, const ActionSingleGain& entry, bool missed) {
     std::vector<HistoryActor*> sharers = linkedUnitsOf(*entry.actor);
-    if (std::ranges::count(sharers, entry.actor) == 0) sharers.push_back(entry.actor);
-    const int loss = -entry.hpChange / static_cast<int>(sharers.size());
+    sharers.insert(sharers.begin(), entry.actor);
+    const int loss = -entry.takersHpChange();
     for (const HistoryActor* const unit : sharers) {
         out.change(*unit, loss, -entry.mpChange, missed);
         out.pose(*unit, Pose::Standing, {.hp = loss});
@@ -47,7 +47,7 @@ void shareLoss(CommandWriter& out, const ActionSingleGain& entry, bool missed) {
 void changeHpAndMp(const PlayedAction& p, const ActionSingleGain& entry) {
     HistoryActor& target = *entry.actor;
     const bool missed = p.action.skill && entry.hitRate == 0;
-    if (entry.hpChange < 0 && currentHp(target) >= 1 && sharesLosses(entry))
+    if (entry.hpChange < 0 && currentHp(target) >= 1 && entry.sharesLosses())
         shareLoss(p.out, entry, missed);
     else if (entry.hpChange != 0 || entry.mpChange != 0 || missed)
         p.out.change(*entry.taker(), -entry.hpChange, -entry.mpChange, missed);
@@ -90,18 +90,6 @@ void settleCast(const PlayedAction& p, const SkillAttr& skill) {
 bool countsKillsToActAgain(const HistoryActor& unit) {
     return unit.isHadSpecial(Traits::ActsAgainAfterKills) && unit.firstActionUsed == 0 &&
            history->actionSide != Sides::Enemy;
-}
-
-bool sharesLosses(const ActionSingleGain& entry) {
-    return !entry.guardUnit && entry.actor->isHadSpecial(Traits::SharedLosses);
-}
-
-std::vector<HistoryActor*> linkedUnitsOf(const HistoryActor& unit) {
-    std::vector<HistoryActor*> linked;
-    for (HistoryActor* const other : history->ownList)
-        if (other->hidden == 0 && currentHp(*other) > 0 && unit.summonedIds.contains(other->actorId))
-            linked.push_back(other);
-    return linked;
 }
 
 void GenerateScriptState(const PlayedAction& p) {

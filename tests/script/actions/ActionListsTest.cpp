@@ -145,6 +145,14 @@ TEST_F(ActionListsTest, LinkedUnitsShareALoss) {
     generate();
     EXPECT_THAT(lines("lose"), ElementsAre("lose 0 2 1", "lose 1 2 1", "lose 2 2 1"));
     EXPECT_THAT(lines("pose 0 17"), IsEmpty());
+
+    for (const auto& [loss, deaths] : {std::pair{599, 0}, {600, 1}}) {
+        action.targets.clear();
+        action.playbackKills = 0;
+        hit(hero, -loss);
+        generate();
+        EXPECT_EQ(action.playbackKills, deaths) << "each bears a third";
+    }
 }
 
 TEST_F(ActionListsTest, AProtectorLetsGoBelowItsLimit) {

@@ -11,7 +11,7 @@ void callForAttackAfterKill(Resolution& r) {
     if (!r.action.firstUnit() || !r.actor.isHadSpecial(Traits::AttackAfterKill)) return;
     if (r.actor.inFollowUpAttack || (r.ai.actionKind & kNeverAfter) != 0) return;
     const ActionSingleGain& first = r.action.targets.front();
-    r.action.deadlyBlow = diesOf(*first.taker(), first.hpChange);
+    r.action.deadlyBlow = diesOf(*first.taker(), first.takersHpChange());
     r.ai.seid108Pending = r.action.deadlyBlow;
 }
 

@@ -39,7 +39,7 @@ void bodyguardStepsIn(Blow& b) {
 }
 
 void stopAtNoHp(Blow& b) {
-    b.hp = std::max(b.hp, -currentHp(b.taker()));
+    b.stopAtNoHp();
 }
 
 void nullifyHit(Blow& b) {

@@ -72,7 +72,7 @@ void applyReductions(Blow& blow) {
 
 void reduceExtraEntry(Blow& blow) {
     if (blow.wounds() && blow.hitsOther()) blow.hp = reducedBy(blow.hp, reductionOfTraits(blow.target));
-    blow.hp = std::max(blow.hp, -currentHp(blow.target));
+    blow.stopAtNoHp();
 }
 
 }  // namespace outcome

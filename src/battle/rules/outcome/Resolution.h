@@ -73,7 +73,9 @@ struct Blow {
     }
     /// Whoever takes the blow, a guard or the target.
     HistoryActor& taker() const { return *entry.taker(); }
-    bool kills() const { return diesOf(taker(), hp); }
+    bool kills() const { return diesOf(taker(), entry.takersHpChange()); }
+    /// Its taker loses no more HP than he has.
+    void stopAtNoHp() { hp = std::max(hp, bounded(-int64_t{currentHp(taker())} * entry.bearers())); }
     bool hitsOther() const { return &target != &actor; }
     void miss() { entry.hitRate = 0; }
 

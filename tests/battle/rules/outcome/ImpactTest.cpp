@@ -3,6 +3,22 @@
 TEST(Impact, OfALethalBlow) {
     expectOutcomes({
         {"stops at no HP", [](Duel& d) { d.setHp(d.foe, 30); }, "foe -30"},
+        {"who shares it lives",
+         [](Duel& d) {
+             d.setHp(d.foe, 30);
+             d.give(d.foe, Traits::SharedLosses);
+             d.give(d.foe, Traits::DeathCast, {1});
+             d.foe.summonedIds = {d.comrade.actorId};
+         },
+         "foe -40", [](Duel& d) { return d.ai.seid745Marks.empty(); }},
+        {"or falls when even the share is too much",
+         [](Duel& d) {
+             d.setHp(d.foe, 1);
+             d.give(d.foe, Traits::SharedLosses);
+             d.give(d.foe, Traits::DeathCast, {1});
+             d.foe.summonedIds = {d.comrade.actorId};
+         },
+         "foe -2", [](Duel& d) { return !d.ai.seid745Marks.empty(); }},
         {"a bodyguard, half pierced: 32, 24",
          [](Duel& d) {
              d.setHp(d.foe, 30);
