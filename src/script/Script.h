@@ -19,6 +19,7 @@ struct ScriptCode {
         Delay = 9,
         Draw = 28,
         ActorMove = 50,
+        ConfigOwnForce = 74,
         DispatchOwn = 75,
         ChangeActorState = 77,
         BattleActorTurn = 79,

@@ -1,6 +1,7 @@
 #include "script/ScriptHandler.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "battle/story/RedeScreen.h"
 #include "engine/services/Log.h"
@@ -14,6 +15,11 @@ Script* ScriptHandler::curScript() const {
     return curList && position >= 0 && position < std::ssize(*curList)
                ? (*curList)[static_cast<size_t>(position)].get()
                : nullptr;
+}
+
+bool ScriptHandler::hasAhead(int16_t code) const {
+    return curScript() &&
+           std::ranges::count(*curList | std::views::drop(position + 1), code, &Script::code) > 0;
 }
 
 void ScriptHandler::SetScriptList(int section) {

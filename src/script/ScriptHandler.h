@@ -54,6 +54,8 @@ public:
     void ClearScriptList();
     /// Null beyond the list.
     Script* curScript() const;
+    /// Whether the current list has a command of this code after the one that runs.
+    bool hasAhead(int16_t code) const;
 
     // --- Generated lists (actions/). With `fresh` they replace the current list, else they follow it.
     /// Plays the action that the AI has resolved.

@@ -1,7 +1,7 @@
 #include "script/dispatch/ScriptDispatchFriend.h"
 
-#include "battle/flow/BattleControler.h"
 #include "battle/flow/LateUnits.h"
+#include "battle/screen/BattleScreen.h"
 #include "data/ChessData.h"
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
@@ -23,9 +23,13 @@ static void makePlainFriend(HistoryActor& unit, DispatchEntry& entry) {
     unit.SetNullGood();
 }
 
-/// Whom the player has deployed gets his place by another command, which may come later.
+/// Whom the player has deployed gets his place by another command, which may come later. A scene that has yet
+/// to choose the own force leaves its friends out of it.
 static bool isDeployed(const HistoryActor& unit) {
-    return std::ranges::count(history->ownList, &unit) > 0 && !BattleControler::getBattleActor(unit.actorId);
+    const BattleScreen* const screen = BattleScreen::current();
+    return std::ranges::count(history->ownList, &unit) > 0 &&
+           !BattleControler::getBattleActor(unit.actorId) &&
+           !(screen && screen->controler.scripts.hasAhead(ScriptCode::ConfigOwnForce));
 }
 
 int ScriptDispatchFriend::HandleScript() {

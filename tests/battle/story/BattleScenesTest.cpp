@@ -111,6 +111,23 @@ TEST_F(BattleScenesTest, ACaptionGoesByItself) {
 
 // --- Units
 
+TEST_F(BattleScenesTest, AFriendWhomTheSceneKeepsOutOfTheOwnForceIsStillItsFriend) {
+    HistoryActor& guest = state.heroes[5];
+    state.army = {spear->actorId, sage->actorId, guest.actorId};
+    state.AddBattleOwn(guest.actorId);
+    Bytes friends;
+    for (int entry = 0; entry < 20; ++entry)
+        friends.shorts({entry == 0 ? guest.actorId : -1, 0})
+            .wides({3, 3})
+            .shorts({0, 0, 0, 0, 0})
+            .wides({0, 0});
+    play({{70, friends},
+          {74, Bytes().wides({2}).shorts({-1, -1, -1, -1, -1, guest.actorId, -1, -1, -1, -1})}});
+    step();
+    EXPECT_THAT(state.friendList, ElementsAre(ally, &guest));
+    EXPECT_THAT(state.ownList, ElementsAre(spear, sage));
+}
+
 TEST_F(BattleScenesTest, AWalkTakesItsOwnWayAndEndsOnAFreeCell) {
     figureOf(sage).GenerateDefaultMove(9, 9);
     play({walksTo(spear->actorId, 7, 4, 3)});  // where the foe stands
