@@ -6,6 +6,7 @@
 #include "model/state/History.h"
 #include "model/wars/WarLevels.h"
 #include "net/Ask.h"
+#include "support/OnlineStage.h"
 #include "support/SampleSession.h"
 #include "ui/activities/ActivityEjectFirstLayer.h"
 #include "ui/activities/DailySignLayer.h"
@@ -17,6 +18,7 @@
 #include "ui/activities/data/VxActivity.h"
 #include "ui/activities/sevendays/SevenDaysMainLayer.h"
 #include "ui/activities/wars/ActSceneLayer.h"
+#include "ui/items/NGoodsSprite.h"
 #include "ui/payments/Purchase.h"
 
 namespace {
@@ -137,6 +139,27 @@ TEST_F(Activities, GoLeadsAboveTheEventOrAwayFromIt) {
         ASSERT_FALSE(screens.children().empty()) << type;
         EXPECT_EQ(screens.children().back().get() == screen.get(), type == kUnknown) << type;
     }
+}
+
+TEST_F(Activities, TheRewardsOfATaskGetSmallerOnlyUnderItsButton) {
+    const auto lengthOf = [](int tiles) {
+        Json::Value event = json(
+            R"({"curDay":1,"activitList":[{"activityDay":1,"activityType":1,"activityJSON":{"1":{}}}]})");
+        for (int goodsId = 2001; tiles-- > 0; ++goodsId) {
+            Json::Value entry;
+            entry["goodID"] = goodsId;
+            entry["count"] = 5;
+            event["activitList"][0]["activityJSON"]["1"]["goods"].append(entry);
+        }
+        SevenDaysDaily::getInstance()->loadJson(event);
+        SceneHandler::getInstance()->removeFuncLayer();
+        SceneHandler::getInstance()->addFuncLayer(engine::makeInit<SevenDaysMainLayer>());
+        SampleSession::settle();
+        const auto shown = OnlineStage::shown<NGoodsSprite>();
+        return shown.empty() ? 0 : shown.back()->nodeToWorld({}).x - shown.front()->nodeToWorld({}).x;
+    };
+    EXPECT_EQ(lengthOf(3), 2 * 56);
+    EXPECT_LT(lengthOf(4), 3 * 56);
 }
 
 TEST_F(Activities, NothingPassesToTheNextAccount) {

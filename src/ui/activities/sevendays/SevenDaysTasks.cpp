@@ -29,7 +29,9 @@ Sprite* addTaskRow(Node& cell, const OneKindElem& task, bool showsProgress) {
         row->addChild(textAt({18, middle.y - 2}, formatText("%d/%d", task.done, task.condition),
                              {.color = task.done >= task.condition ? Color{0, 153, 0} : Color{255, 51, 0},
                               .anchor = Anchors::TopLeft}));
-    addGoodsTiles(row, task.goods, {354 - 38 * static_cast<float>(task.goods.size()), middle.y}, 376, 56);
+    const Vec2 first{354 - 38 * static_cast<float>(task.goods.size()), middle.y};
+    constexpr float kButton = 378;  // where it begins
+    addGoodsTiles(row, task.goods, first, kButton, 56);
     if (task.status == RewardState::Claimed)
         row->addChild(sharedPicture("img_ui/tower/dayhappy003_1.png", middle), 2);
     return row;
