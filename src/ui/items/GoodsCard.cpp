@@ -52,7 +52,15 @@ Vec2 GoodsCard::addRow(const std::string& heading, const std::string& value, Col
     const float y = 86 - kCardRowHeight * static_cast<float>(rows_++);
     KeyValueRow* const row = addTo(this, itemRow({kCardLeft, y}, heading, value, color));
     const float width = row->contentSize().width;
-    if (width > kCardRowWidth) row->setScaleX(kCardRowWidth / width);
+    if (width > 2 * kCardRowWidth) {  // unreadable if squeezed, so it gets two lines
+        row->setValue("");
+        const float begin = row->contentSize().width;
+        TextLook small = itemText(color);
+        small.box = {kCardRowWidth - begin, kCardRowHeight};
+        addChild(textAt({kCardLeft + begin, y}, value, small));
+    } else if (width > kCardRowWidth) {
+        row->setScaleX(kCardRowWidth / width);
+    }
     return {kCardLeft + width, y};
 }
 

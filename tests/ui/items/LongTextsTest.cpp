@@ -4,6 +4,7 @@
 #include "ui/activities/data/BenefitRecords.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/GoodsLayer.h"
+#include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
 #include "ui/payments/packs/BeneGiftSprite.h"
 #include "ui/shops/ShopGoodsSprite.h"
@@ -76,4 +77,14 @@ TEST_F(LongTexts, TheButtonBesideManyGoodsIsTheOnlyThingUnderTheFinger) {
     for (const float x : {304.f, 340.f, 376.f}) stroke({x, 400 - 35});
     EXPECT_EQ(heard.size(), 3u);
     EXPECT_EQ(open<GoodsLayer>(), 0u);
+}
+
+TEST_F(LongTexts, ALongEffectTakesTwoLinesOfItsCard) {
+    std::string& effect = qmData->dic_seid.row(qmData->dic_item.row(kBoots)->seid.begin()->second)->info;
+    effect = "每回合开始时恢复少许生命与法力并使相邻的友军士气大振攻守兼备";
+    const HistoryGoods boots(kBoots);
+    show(GoodsLayer::create(boots));
+    const Label* const label = labelOf(specialEffectText(boots));
+    ASSERT_TRUE(label);
+    EXPECT_EQ(label->lineCount(), 2);
 }
