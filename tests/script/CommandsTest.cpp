@@ -198,11 +198,13 @@ TEST_F(CommandsTest, ASummonedUnitChangesSidesAndTakesAfterItsSummoner) {
     summon.summoner = &hero;
     summon.actorId = 21;
     summon.level = 4;
+    summon.x = hero.cell_x, summon.y = hero.cell_y;  // the computer aimed at where it walked to
     EXPECT_EQ(summon.HandleScript(), Script::kDone);
     EXPECT_THAT(state.enemyList, ElementsAre(&foe));
     EXPECT_THAT(state.ownList, ElementsAre(&hero, &comrade, &archer));
     EXPECT_EQ(archer.equipSlots[0].getGoodsId(), kSword);
     EXPECT_EQ(archer.getActorIdAttributeValue("ACTOR_LEVEL"), 4);
+    EXPECT_EQ(std::pair(+archer.cell_x, +archer.cell_y), std::pair(hero.cell_x - 1, +hero.cell_y));
 }
 
 }  // namespace

@@ -1,7 +1,11 @@
 #include "SceneBytes.h"
+#include "battle/flow/BattleControler.h"
+#include "battle/screen/BattleActor.h"
 #include "model/state/BorrowedHeroes.h"
+#include "model/unit/KnownHeroes.h"
 #include "model/wars/BattleImageWar.h"
 #include "net/screens/PVPData.h"
+#include "script/commands/ScriptBattleActorRelive.h"
 #include "script/dispatch/ScriptConfigOwnForce.h"
 #include "script/dispatch/ScriptDispatchOwn.h"
 #include "support/BattleFixture.h"
@@ -35,6 +39,13 @@ protected:
         returnBorrowedHeroes();
         *CityData::getInstance() = {};
         BattleLadder::getInstance()->ClearAllData();
+        BattleActor::resetShared();
+    }
+
+    /// The battle has begun: these have their figures.
+    void show(std::initializer_list<int> ids) {
+        controler.onInit();
+        for (const int id : ids) controler.actors.push_back(std::make_unique<BattleActor>(&unit(id)));
     }
 
     static void dispatch(bool enemies, std::vector<Entry> entries) {
@@ -65,6 +76,7 @@ protected:
     }
 
     NetWarInfo war;
+    BattleControler controler{nullptr};
 };
 
 TEST_F(DispatchTest, LevelsFollowTheRuleOfTheWar) {
@@ -138,6 +150,33 @@ TEST_F(DispatchTest, ForcedHeroesIgnoreTheLimitAndBarredOnesStayOut) {
     state.scriptVars.set(0, 3);
     commandOf(74, Bytes().wides({3}).shorts({-2, 30, -1, -1, -1, 1, -1, -1, -1, -1}))->HandleScript();
     EXPECT_THAT(state.ownList, ElementsAre(&unit(3), &hero, &unit(2)));
+}
+
+TEST_F(DispatchTest, WhoComesLateLeavesATakenCellToItsHolder) {
+    state.ownList = {&hero, &comrade};
+    show({0, 1, 11, 22});
+    placeOwn(1);
+    placeOwn(0);
+    const auto taken = cellOf(&comrade);
+    EXPECT_EQ(cellOf(&hero), std::pair(taken.first + 1, taken.second));
+
+    dispatch(true, {{22}});
+    dispatch(false, {{11}});
+    EXPECT_NE(cellOf(&unit(11)), cellOf(&unit(22)));
+}
+
+TEST_F(DispatchTest, TheHalvesOfAMachineStandSideBySide) {
+    extendHeroes(kGreatMachine + 1);
+    for (const int id : {kFirstPart, kSecondPart}) enlist(id, 0, 0, 0).hidden = 1;
+    enlist(kGreatMachine, 0, 3, 3);
+    show({kGreatMachine});
+    ScriptBattleActorRelive split;
+    split.towerMode = ScriptBattleActorRelive::TowerMode::Split;
+    split.summoner = &enlist(0, 0, 3, 4);
+    while (split.HandleScript() > 0)
+        for (const auto& figure : controler.actors) figure->advance();
+    EXPECT_EQ(cellOf(&unit(kSecondPart)), std::pair(3, 3));
+    EXPECT_EQ(cellOf(&unit(kFirstPart)), std::pair(4, 3));
 }
 
 TEST_F(DispatchTest, ATrialFloorNamesItsOwnEnemies) {

@@ -1,5 +1,7 @@
 #include "battle/flow/LateUnits.h"
 
+#include <utility>
+
 #include "battle/screen/BattleScreen.h"
 #include "battle/screen/MapView.h"
 #include "battle/screen/Pose.h"
@@ -21,10 +23,15 @@ void showLateUnit(HistoryActor& unit) {
     if (BattleScreen* const screen = BattleScreen::current()) screen->controler.addBattleActor(&unit);
 }
 
+void leaveTakenCell(HistoryActor& unit) {
+    const uint16_t hidden = std::exchange(unit.hidden, 1);  // or it finds itself there, and nobody else
+    history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
+    unit.hidden = hidden;
+}
+
 void placeLateUnit(HistoryActor& unit) {
     showLateUnit(unit);
-    if (unit.hidden == 0 && BattleControler::getBattleActor(unit.actorId))
-        history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
+    if (unit.hidden == 0 && BattleControler::getBattleActor(unit.actorId)) leaveTakenCell(unit);
 }
 
 void bringOntoField(HistoryActor& unit) {

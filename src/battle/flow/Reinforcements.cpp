@@ -26,7 +26,7 @@ void bringIn(HistoryActor& unit, DPoint cell, int facing, int level, const IntMa
     unit.wearPlainItems();
     history->LoadBattleActorImage(unit.actorId);
     unit.UpdateSkills(0);
-    history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
+    leaveTakenCell(unit);
     history->SetNetExternalEquip(unit.actorId, 0, EquipWays::ByJob);
 
     IntMap bonuses;
@@ -37,9 +37,8 @@ void bringIn(HistoryActor& unit, DPoint cell, int facing, int level, const IntMa
 }
 
 void bringBack(HistoryActor& unit, const HistoryActor& watched) {
-    unit.hidden = 1;  // so that it doesn't find itself in the way
     putOnCell(unit, standingCell(watched));
-    history->FindNearestBlackPosInit(&unit, unit.cell_x, unit.cell_y);
+    leaveTakenCell(unit);
     recoverInBattle(unit);
     unit.direction = watched.direction;
 }

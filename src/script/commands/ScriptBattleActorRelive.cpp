@@ -115,6 +115,7 @@ void ScriptBattleActorRelive::AddTowerActor() {
                                         poolOf(history->heroes[kSecondPart], pool));
             if (better < unit->getTotalAbility(pool)) setPool(*unit, pool, better);
         }
+    leaveTakenCell(*unit);  // the computer may have walked to the cell that it aimed at
     CheckPosActor(unit);
 }
 
@@ -133,6 +134,6 @@ void ScriptBattleActorRelive::DecomposeTowerActor() {
             setPool(*piece, pool, static_cast<int>(piece->getTotalAbility(pool) * percent / 100));
         }
     }
-    history->FindNearestBlackPosInit(first, first->cell_x, first->cell_y);
+    leaveTakenCell(*first);
     CheckPosActor(second);
 }
