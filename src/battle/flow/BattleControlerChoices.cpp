@@ -56,12 +56,9 @@ void BattleControler::CancelMoveRegion() {
 
 /// From every cell that it can stop on.
 void BattleControler::getMoveListAtkGain() {
-    const HistoryActor* const unit = history->curActor;
     ai.ClearGainList();
-    for (int index = 0; const MovePath* const path = MoveList::movePath(index); ++index) {
-        const HistoryActor* const there = history->FindActorPosition(path->x, path->y);
-        if (!there || there == unit || !there->isSameCamp(unit)) ai.GenerateAttackGainList(index, false);
-    }
+    for (int index = 0; const MovePath* const path = MoveList::movePath(index); ++index)
+        if (index == 0 || isFreeCell(path->end())) ai.GenerateAttackGainList(index, false);
     showGains();
 }
 

@@ -1,6 +1,5 @@
 // The questions that the controller asks the computer. Each runs one search.
 #include "battle/rules/BattleAI.h"
-#include "battle/rules/Facts.h"
 #include "battle/rules/choice/Search.h"
 #include "model/unit/HistoryActor.h"
 #include "model/unit/MoveList.h"
@@ -51,9 +50,6 @@ void BattleAI::GeneratePoZhenAttackMostGain(const std::set<int>& excluded) {
     const FactCache::Scope remembered(factCache(), *actor);
     search_->begin();
     ActionGain& choice = emptyChoice(mostGain);
-    for (int i = 0; const MovePath& path : MoveList::moveList) {
-        const HistoryActor* ally = facts::allyAt(*actor, path.end());
-        if (!ally || ally == actor) search_->weighAttacks(choice, i, &excluded);
-        ++i;
-    }
+    for (int i = 0; MoveList::movePath(i); ++i)
+        if (search_->canStopAt(i)) search_->weighAttacks(choice, i, &excluded);
 }

@@ -256,6 +256,15 @@ TEST_F(TurnsTest, AListComesToFreeCellsAndItsFallenRiseAgain) {
 
 // --- Between two actions
 
+TEST_F(TurnsTest, ThePlayerIsOfferedNoBlowFromAnOpponentsCell) {
+    hero.passThroughUnits = 1;
+    fighter(22, 2, {3, 1});  // nearest from the foe's cell
+    controler->ShowMoveRegion();
+    const ActionGain* const blow = controler->getActionGain(3, 1);
+    ASSERT_TRUE(blow);
+    EXPECT_TRUE(isFreeCell(MoveList::movePath(blow->moveIndex)->end()));
+}
+
 TEST_F(TurnsTest, EveryDeadUnitLeavesTheFieldEvenWithoutAFigure) {
     addUnit(22, 2, 0, 0, 0);
     fighter(23, 2, {1, 0}, 0).withdrawn = 1;

@@ -213,12 +213,15 @@ TEST_F(Choice, ItStrikesFromWhereItsPartnerLendsItPower) {
     EXPECT_EQ(choice(AiModes::Wait), "(1, 4) strikes 20");
 }
 
-TEST_F(Choice, BreakingAFormationPassesOverThoseStruckAndThoseFallen) {
+TEST_F(Choice, BreakingAFormationPassesOverThoseStruckAndThoseFallenAndStopsOnNobodysCell) {
     addUnit(23, 2, 3, 7, 0);
     addUnit(24, 2, 2, 5);
     ai.GenerateMoveList(&hero);
     ai.GeneratePoZhenAttackMostGain({20});
     EXPECT_EQ(ai.mostGain->firstUnit(), &unit(24));
+    addUnit(25, 2, 0, 3);
+    hero.passThroughUnits = 1;  // but it can't strike 25 from the cell of 20
+    ai.GenerateMoveList(&hero);
     ai.GeneratePoZhenAttackMostGain({20, 24});
     EXPECT_EQ(ai.mostGain->moveIndex, ActionGain::kNone);
 }
