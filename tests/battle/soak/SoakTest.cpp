@@ -9,9 +9,7 @@ uint32_t setting(const char* name, uint32_t otherwise) {
 }
 
 TEST_F(WholeBattle, EveryWarOfTheSampleComesToItsResultAndLeavesTheHeroesAlone) {
-    std::set<std::string> played;
-    for (const auto& [warId, war] : tables.warMap) {
-        if (war->scenes.empty() || !played.insert(war->scenes.rbegin()->second).second) continue;
+    for (const int warId : differentWars()) {
         raiseArmy(100);
         const std::string heroes = describeHeroes();
         const ControlerState end = play({.warId = warId}).end;
@@ -48,14 +46,12 @@ TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
 }
 
 TEST_F(WholeBattle, RandomTraitsSkillsAndTapsNeverStopABattle) {
+    const std::vector<int> wars = differentWars();
     const uint32_t from = setting("SOAK_FROM", 1);
     for (uint32_t seed = from; seed < from + setting("SOAK_SEEDS", 6) && !HasFailure(); ++seed) {
-        raiseArmy(10);
-        play({.warId = 502 + static_cast<int>(seed % 6),
-              .seed = seed,
-              .lastRound = 4,
-              .stirred = true,
-              .meddling = seed % 2 == 0});
+        const int warId = wars[seed % wars.size()];
+        raiseArmy(tables.warMap.row(warId)->enemyLevel, 1 + static_cast<int>(seed % 16));
+        play({.warId = warId, .seed = seed, .stirred = true, .meddling = seed % 2 == 0});
     }
 }
 

@@ -6,6 +6,7 @@
 #include "battle/panels/LabelSprite.h"
 #include "battle/rules/Aims.h"
 #include "battle/screen/BattleScreen.h"
+#include "battle/screen/Pose.h"
 #include "battle/story/RedeScreen.h"
 #include "battle/story/TalkLayer.h"
 #include "engine/services/Log.h"
@@ -33,12 +34,20 @@ WholeBattle::~WholeBattle() {
     engine::setLogging(true);
 }
 
-void WholeBattle::raiseArmy(int level) {
+void WholeBattle::raiseArmy(int level, int firstHero) {
     state.army.clear();
-    for (int heroId = 1; heroId <= kArmy; ++heroId) {
+    for (int heroId = firstHero; heroId < firstHero + kArmy; ++heroId) {
         state.heroes[heroId - 1].init(heroId - 1);
         state.NewActorJoinOwn({.ActorId = heroId, .Lv = level, .Quality = 1 + level / 25}, true);
     }
+}
+
+std::vector<int> WholeBattle::differentWars() const {
+    std::vector<int> wars;
+    std::set<std::string> scenes;
+    for (const auto& [warId, war] : tables.warMap)
+        if (!war->scenes.empty() && scenes.insert(war->scenes.rbegin()->second).second) wars.push_back(warId);
+    return wars;
 }
 
 std::string describeHeroes() {
@@ -58,6 +67,7 @@ std::string describeHeroes() {
 
 void WholeBattle::start(const Plan& plan) {
     random_.seed(plan.seed);
+    traits_.clear();
     fallen_.clear();
     Dice::seed(plan.seed);
     tables.dic_skill.assign(sampleSkills_);
@@ -72,8 +82,12 @@ void WholeBattle::start(const Plan& plan) {
     enterBattle();
 }
 
-/// The traits and skills that the flow of a battle answers to, with numbers that may or may not make sense.
+/// With numbers that may or may not make sense. Half of the traits are those that the flow of a battle
+/// answers to, and a battle has few of them, so that they meet.
 void WholeBattle::stirUp(HistoryActor& unit) {
+    // All there are, and those that pass through others once more.
+    constexpr std::pair<int, int> kTypes[] = {{1, 47},    {105, 187}, {215, 321}, {351, 428},    {378, 379},
+                                              {600, 607}, {700, 800}, {801, 905}, {10845, 10873}};
     constexpr int kTraits[] = {23,  47,  48,  108, 109, 110, 114, 116, 307,   308,   368,   373,   376,
                                382, 389, 404, 411, 412, 413, 425, 428, 725,   738,   745,   753,   767,
                                777, 783, 784, 785, 795, 796, 801, 805, 815,   830,   835,   837,   838,
@@ -83,17 +97,26 @@ void WholeBattle::stirUp(HistoryActor& unit) {
                               129, 130, 134, 135, 149, 157, 158, 170, 1021};
     constexpr int16_t kParams[] = {0, 1, 1, 2, 2, 3, 3, 5, 50, 100};
     const auto pickOf = [this](const auto& list) {
-        return list[pick(0, static_cast<int>(std::size(list)) - 1)];
+        return list[static_cast<size_t>(pick(0, static_cast<int>(std::size(list)) - 1))];
     };
-    for (int i = 0; i < 5; ++i) {
-        const int type = pickOf(kTraits), id = 20000 + 10 * unit.actorId + i;
+    while (traits_.size() < 16) {
+        const auto [first, last] = pickOf(kTypes);
+        traits_.insert(traits_.end(), {pickOf(kTraits), pick(first, last)});
+    }
+    for (int i = 0; i < 8; ++i) {
+        const int type = pickOf(traits_), id = 20000 + 10 * unit.actorId + i;
         std::vector<int16_t> params(5);
         for (int16_t& param : params) param = pickOf(kParams);
         tables.dic_seid.put(id, {.id = id, .type = static_cast<int16_t>(type), .params = std::move(params)});
         if (!tables.net_seid_add.row(type)) tables.net_seid_add.put(type, {type, 3, 1, 999, 5});
         unit.battleSeids[100 + i] = id;
     }
+    const auto idOf = [this](const auto& table) {
+        return std::next(table.begin(), pick(0, static_cast<int>(table.size()) - 1))->first;
+    };
+    for (int i = 0; i < 3; ++i) unit.wear(HistoryGoods(idOf(tables.dic_item)));
     unit.UpdataGoodEffect();
+    for (int i = 0; i < 2; ++i) unit.updateActorBuff(idOf(tables.net_buff), -1, false);
     SkillAttr& skill = *tables.dic_skill.row(pick(0, tables.dic_skill.size() - 1));
     skill.seid = pickOf(kKinds);
     unit.curSkillLevels[skill.skillIndex + 1] = pick(1, 20);
@@ -159,15 +182,20 @@ void WholeBattle::checkField() const {
     }
 }
 
-void WholeBattle::watchTheFallen() {
+void WholeBattle::watchTheFallen(const std::shared_ptr<const void>& action) {
+    // The blast of a victim fells its killer sooner than his blow is seen, so the start of the action counts.
+    if (std::exchange(action_, action) != action) fallenBefore_ = fallen_;
     for (const HistoryActor* const unit : unitsOfSide(kAllSides)) {
-        if (unit->isHadSpecial(Traits::Comeback) || unit->isHadSpecial(Traits::Revival)) continue;
-        if (unit->hidden != 0)
-            fallen_.erase(unit->actorId);
-        else if (currentHp(*unit) == 0)
+        const bool strikes = unit->anim_state == Pose::Strike && !unit->isHadSpecial(Traits::Revenge);
+        const bool casts = unit->anim_state == Pose::Casting && !unit->isHadSpecial(Traits::DeathCast);
+        ASSERT_FALSE((strikes || casts) && fallenBefore_.contains(unit->actorId))
+            << "unit " << unit->actorId << " acts after its death";
+
+        const bool mayRise = unit->isHadSpecial(Traits::Comeback) || unit->isHadSpecial(Traits::Revival);
+        if (currentHp(*unit) == 0 && unit->hidden == 0)
             fallen_.insert(unit->actorId);
-        else
-            ASSERT_FALSE(fallen_.contains(unit->actorId)) << "unit " << unit->actorId << " gets up";
+        else if (fallen_.erase(unit->actorId) > 0)
+            ASSERT_TRUE(unit->hidden != 0 || mayRise) << "unit " << unit->actorId << " gets up";
     }
 }
 
@@ -211,7 +239,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
             for (HistoryActor* const unit : unitsOfSide(kAllSides)) stirUp(*unit);
         state.autoBattle = true;
         if (plan.thoughtless) aimAtTheWeakest();
-        watchTheFallen();
+        watchTheFallen(battle->controler.scripts.curList);
         if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();
         if (state.curRound > plan.lastRound) battle->updateRTDate(1);

@@ -23,7 +23,7 @@ protected:
         int speed = 1;
         int lastRound = 99;        // after it the player leaves
         int logoutStep = -1;       // counted from the first round
-        bool stirred = false;      // everybody gets random traits and skills
+        bool stirred = false;      // everybody gets random traits, skills, states and items
         bool meddling = false;     // random taps and long presses
         bool thoughtless = false;  // the player only taps the weakest enemy in reach
     };
@@ -35,8 +35,10 @@ protected:
         bool operator==(const Outcome&) const = default;
     };
 
-    void raiseArmy(int level);
-    /// Fails the test when nothing moves on, two units share a cell or a dead one stays.
+    void raiseArmy(int level, int firstHero = 1);
+    /// One for each battle scene.
+    std::vector<int> differentWars() const;
+    /// Fails the test when nothing moves on, two units share a cell, or a dead one stays or strikes.
     Outcome play(const Plan& plan);
     void start(const Plan& plan);
     /// Dialogues are read, questions answered with the first row, and everything else is closed.
@@ -51,11 +53,13 @@ private:
     void meddle();
     void aimAtTheWeakest();
     void checkField() const;
-    /// Nobody may get up but by a trait of his own.
-    void watchTheFallen();
+    /// Nobody may get up but by a trait of his own, or act when he is down but for what his fall brings.
+    void watchTheFallen(const std::shared_ptr<const void>& action);
     std::vector<int> progress() const;
 
     std::mt19937 random_;
     std::vector<SkillAttr> sampleSkills_;
-    std::set<int> fallen_;
+    std::vector<int> traits_;              // of a stirred battle
+    std::shared_ptr<const void> action_;   // the script list that plays
+    std::set<int> fallen_, fallenBefore_;  // now, and when it began
 };
