@@ -52,12 +52,16 @@ Vec2 GoodsCard::addRow(const std::string& heading, const std::string& value, Col
     const float y = 86 - kCardRowHeight * static_cast<float>(rows_++);
     KeyValueRow* const row = addTo(this, itemRow({kCardLeft, y}, heading, value, color));
     const float width = row->contentSize().width;
-    if (width > 2 * kCardRowWidth) {  // unreadable if squeezed, so it gets two lines
+    if (width > 2 * kCardRowWidth) {  // unreadable if squeezed, so it gets small lines
         row->setValue("");
         const float begin = row->contentSize().width;
-        TextLook small = itemText(color);
-        small.box = {kCardRowWidth - begin, kCardRowHeight};
-        addChild(textAt({kCardLeft + begin, y}, value, small));
+        TextLook small = itemText(color, Anchors::TopLeft, 10);
+        small.box.width = kCardRowWidth - begin;
+        small.lineHeight = kCardRowHeight / 2 + 1;
+        const Label* const lines =
+            addTo(this, textAt({kCardLeft + begin, y + small.lineHeight}, value, small));
+        constexpr float kGap = 5;  // between two rows of large letters
+        rows_ += static_cast<int>((lines->contentSize().height - kGap) / kCardRowHeight);
     } else if (width > kCardRowWidth) {
         row->setScaleX(kCardRowWidth / width);
     }
