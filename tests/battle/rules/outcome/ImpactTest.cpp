@@ -1,24 +1,20 @@
 #include "Duel.h"
 
+/// With a comrade, and tells when it falls.
+static void foeSharesLosses(Duel& d, int hp) {
+    d.setHp(d.foe, hp);
+    d.give(d.foe, Traits::SharedLosses);
+    d.give(d.foe, Traits::DeathCast, {1});
+    d.foe.summonedIds = {d.comrade.actorId};
+}
+
 TEST(Impact, OfALethalBlow) {
     expectOutcomes({
         {"stops at no HP", [](Duel& d) { d.setHp(d.foe, 30); }, "foe -30"},
-        {"who shares it lives",
-         [](Duel& d) {
-             d.setHp(d.foe, 30);
-             d.give(d.foe, Traits::SharedLosses);
-             d.give(d.foe, Traits::DeathCast, {1});
-             d.foe.summonedIds = {d.comrade.actorId};
-         },
-         "foe -40", [](Duel& d) { return d.ai.seid745Marks.empty(); }},
-        {"or falls when even the share is too much",
-         [](Duel& d) {
-             d.setHp(d.foe, 1);
-             d.give(d.foe, Traits::SharedLosses);
-             d.give(d.foe, Traits::DeathCast, {1});
-             d.foe.summonedIds = {d.comrade.actorId};
-         },
-         "foe -2", [](Duel& d) { return !d.ai.seid745Marks.empty(); }},
+        {"who shares it lives", [](Duel& d) { foeSharesLosses(d, 30); }, "foe -40",
+         [](Duel& d) { return d.ai.seid745Marks.empty(); }},
+        {"or falls when even the share is too much", [](Duel& d) { foeSharesLosses(d, 1); }, "foe -2",
+         [](Duel& d) { return !d.ai.seid745Marks.empty(); }},
         {"a bodyguard, half pierced: 32, 24",
          [](Duel& d) {
              d.setHp(d.foe, 30);
