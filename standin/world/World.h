@@ -45,6 +45,7 @@ enum class Rules {
     HighBoard,    // nobody could come first on the board of a season's boss
     BareMirror,   // the mirror war paid by its chests alone
     AlliesAtWar,  // members of a clan could attack each other's strongholds
+    HollowGifts,  // some of what was promised, bought or earned brought nothing
     Newest        // after a change, what was the newest gets a name above
 };
 
