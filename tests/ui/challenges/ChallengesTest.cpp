@@ -4,9 +4,11 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
+#include "model/state/PlayerInfo.h"
 #include "support/SampleSession.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
+#include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 
@@ -59,6 +61,16 @@ TEST_F(ChallengesTest, AnExpeditionLevelThatTheTablesLackCantBeFought) {
     EXPECT_NE(history->battleWarId, 9999);
     tap("stalker_gk1.png");
     EXPECT_EQ(history->battleWarId, 1201);
+}
+
+TEST_F(ChallengesTest, TheOwnPowerIsThatOfTheOwnRow) {
+    for (const auto& [myRank, power] : {std::pair{2, 777}, {0, history->playerInfo->TotalCP}}) {
+        SceneHandler::getInstance()->removeFuncLayer();
+        Json::Value board = replyOf(R"({"ranks": [{"rank": 1, "score": 888}, {"rank": 2, "score": 777}]})");
+        board["myRank"] = myRank;
+        openRankingBoard(board, RankingBoard::World);
+        EXPECT_EQ(count(std::to_string(power)), myRank == 2 ? 2 : 1) << myRank;
+    }
 }
 
 TEST_F(ChallengesTest, AGroupOfFloorsIsCurrentFromItsFootToBelowItsTop) {

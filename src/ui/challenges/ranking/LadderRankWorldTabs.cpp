@@ -1,4 +1,6 @@
 // The three lists of the world board.
+#include <algorithm>
+
 #include "base/Format.h"
 #include "data/TextLookup.h"
 #include "model/state/History.h"
@@ -25,13 +27,21 @@ constexpr WorldTab kWorldTabs[] = {
     {"getTowerRank", 91, 100, 81, 82, -40},
 };
 
+/// The player's own row is newer than what the login told.
+int myPower(const std::vector<RankEntry>& rows, int myRank) {
+    const auto mine = std::ranges::find(rows, myRank, &RankEntry::rank);
+    return myRank < 1 || mine == rows.end() ? history->playerInfo->TotalCP : mine->score;
+}
+
 }  // namespace
 
 void LadderRankTableView::addWorldTabs() {
-    totalPower_ = addTo(panel_, textRun({378, 38},
-                                        {{formatText("%s ", LL("mytotalcp"))},
-                                         {std::to_string(history->playerInfo->TotalCP), Colors::Yellow}},
-                                        {.size = 16, .anchor = Anchors::Left, .outline = kBoardOutline}));
+    const Ranking& powers = rankings_[kOpening];
+    totalPower_ =
+        addTo(panel_, textRun({378, 38},
+                              {{formatText("%s ", LL("mytotalcp"))},
+                               {std::to_string(myPower(powers.rows, powers.myRank)), Colors::Yellow}},
+                              {.size = 16, .anchor = Anchors::Left, .outline = kBoardOutline}));
 
     Tabs* const tabs = addTo(panel_, Tabs::create([this](int list) { chooseTab(list); }));
     tabs->setPosition(panel_->contentSize().width - 16, middleOf(*panel_).y);
