@@ -102,6 +102,7 @@ void takeLostOrders(const Json::Value& result) {
     if (intMember(result, "hasOrder") == 0) return;
     applyGains(Net_HomePage::current(), result);
     reloadPurchaseCounts();
+    VIPData::getInstance()->init();
     PopLayer::open(PopType::HubNotice, HubRequests::getInstance())->setTitle(LL("diaodanbufawuping"));
 }
 

@@ -120,6 +120,7 @@ TEST_F(City, AtMidnightItLooksForTheLettersOfTheEvening) {
 TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     answer("getAllStashOrders",
            R"({"hasOrder": 1, "jade": 3600, "goods": [{"id": 9, "goodID": 2001, "count": 2}]})");
+    answer("getVipLv", R"({"lv": 4})");
     enter();
     EXPECT_EQ(server.received("getAllStashOrders"), 0);
 
@@ -135,6 +136,7 @@ TEST_F(City, LostOrdersArriveWithoutAHubAndBeforeTheirNoticeIsRead) {
     EXPECT_EQ(history->jade, 3600);
     EXPECT_EQ(history->getGoodsNum(2001), 22);
     EXPECT_EQ(history->playerInfo->getBuyJadeState(6), 1) << "the offers know of it";
+    EXPECT_EQ(history->vipLevel, 4);
 }
 
 TEST_F(City, TheVipGiftAddsOnlyCountedGoods) {
