@@ -95,6 +95,13 @@ TEST_F(NetPromptToolTest, ALineOfThreeRepliesRunningIsShownTwice) {
     EXPECT_THAT(reports, ElementsAre("dXNlcg==1", "dXNlcg==0", "dXNlcg==0"));
 }
 
+TEST_F(NetPromptToolTest, AnEmptyMessageIsNone) {
+    answer = R"({"sysMes": "", "barrageArr": [{"index": 1, "playerName": "Jo", "content": "new"}]})";
+    tool.StartGetNetPrompt(true);
+    ASSERT_TRUE(newsCome());
+    EXPECT_TRUE(OnlineStage::shown<NoticePromptLayer>().empty());
+}
+
 TEST_F(NetPromptToolTest, AnAccountThatMustStopCanOnlyLeave) {
     answer = R"({"status": 2, "msg": "closed"})";
     tool.StartGetNetPrompt(false);

@@ -142,9 +142,9 @@ void NetPromptTool::addNoticeLayer(int status, const Json::Value& result) {
 // --- News
 
 void NetPromptTool::LoadPromptTxt(const Json::Value& result) {
-    if (const Json::Value& message = memberOf(result, "sysMes");
-        message.isString() && std::exchange(history->firstHeartbeat, false)) {
-        greeting_ = NoticePromptLayer::create(message.asString());
+    if (const std::string message = textMember(result, "sysMes");
+        !message.empty() && std::exchange(history->firstHeartbeat, false)) {
+        greeting_ = NoticePromptLayer::create(message);
         SceneHandler::getInstance()->addFuncLayer(greeting_.get());
     }
     if (const Json::Value& lines = memberOf(result, "barrageArr"); lines.isArray()) addBroadcasts(lines);
