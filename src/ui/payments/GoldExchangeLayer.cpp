@@ -27,8 +27,7 @@ bool GoldExchangeLayer::init(EventDelegate* owner) {
     initControl();
     atDayEnd(this);
     Ask(this, "getBuyGldNum").tag("EXCHANGE_INIT").then([this](const Json::Value& result) {
-        if (!result["num"].isInt()) return;
-        boughtToday_ = result["num"].asInt();
+        boughtToday_ = intMember(result, "num");
         updateExchange();
     });
     return true;

@@ -84,4 +84,13 @@ TEST_F(ExactPrice, Suffices) {
         }
 }
 
+TEST_F(ExactPrice, IsThatOfTheFirstGoldWhenTheServerCountsNone) {
+    answer("getBuyGldNum", "gameToken", "{}");
+    GoldExchangeLayer::open(this);
+    settle();
+    StartedGame::frames(10);
+    tap("imgtxt4_1.png");
+    EXPECT_EQ(server.received("buyGold"), 1);
+}
+
 }  // namespace
