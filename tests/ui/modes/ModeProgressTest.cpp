@@ -9,10 +9,12 @@
 #include "support/SampleSession.h"
 #include "ui/campaign/LevyLayer.h"
 #include "ui/campaign/StageLists.h"
+#include "ui/citywar/RandomData.h"
 #include "ui/hub/ShortcutFunctionLayer.h"
 #include "ui/modes/chapters/ChapterProgress.h"
 #include "ui/modes/daily/DailyDate.h"
 #include "ui/modes/daily/DailySelectLayer.h"
+#include "ui/modes/random/RandomWarIdCell.h"
 #include "ui/modes/tower/TowerProgress.h"
 
 using testing::ElementsAre;
@@ -94,4 +96,17 @@ TEST_F(ModeProgress, ALevyBoxShowsItsLowestWarThatTheServerNames) {
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(std::pair(rows[0].chest->warId, rows[0].state), std::pair(502, ChestState::Opened));
     EXPECT_EQ(rows[1].state, ChestState::Locked);
+}
+
+TEST_F(ModeProgress, AHeroOfARandomWarHasABodyUnderItsWeaponSkin) {
+    constexpr int kWar = 1704, kRider = 113, kSkin = 310;
+    NetRandomWar& war = *qmData->net_random_war.row(kWar);
+    war.heroIds = {{0, kRider}};
+    war.suits = {{0, {{1, kSkin}}}};
+    RandomWarId dealt;
+    dealt.mWarId = kWar;
+    VxLayer* const screen = VxLayer::create();
+    fillRandomWarRow(*screen, dealt, {}, {});
+    SceneHandler::getInstance()->addFuncLayer(screen);
+    for (const char* const part : {"7_1_mov.png", "100_310_mov.png"}) EXPECT_TRUE(shows(part)) << part;
 }

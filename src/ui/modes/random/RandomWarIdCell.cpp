@@ -33,13 +33,9 @@ Vec2 placeInTroop(size_t figures, size_t index) {
 /// A suit is a dress, a weapon skin and a full dress, each 0 for what the hero has.
 void dressInSuit(Figure& figure, const HistoryActor& hero, const IntMap& suit) {
     const int dress = valueAt(suit, 0), weapon = valueAt(suit, 1), fullDress = valueAt(suit, 2);
-    if (dress == 0 && weapon == 0 && fullDress == 0) {
-        figure.show(hero);
-        return;
-    }
     const FashionSlots& own = hero.fashionSlots;
     const ActorAttr* const row = qmData->dic_hero.row(hero.actorId);
-    figure.show(Outfit{.gender = own[kFashionGender] == 0 && row ? row->gender : own[kFashionGender],
+    figure.show(hero, {.gender = own[kFashionGender] == 0 && row ? row->gender : own[kFashionGender],
                        .clothes = fullDress != 0 ? fullDress
                                   : dress != 0   ? dress
                                                  : own[kFashionBody],
