@@ -115,16 +115,16 @@ TEST_F(Orders, TheChannelsWordAloneGrantsNothing) {
 }
 
 TEST_F(Orders, AReportOfAnotherOrderLeavesTheOpenOneAlone) {
-    const std::string open = orderByWeChat();
+    const std::string left = orderAndLeave(), open = orderByWeChat();
     const struct {
-        const char* order;
+        std::string order;
         PaymentType type;
         bool ok;
         int code, cancelled;
     } reports[] = {{"paid", PaymentType::WeChat, true, 1, 0},
                    {"paid", PaymentType::WeChat, false, 0, 0},
                    {"failed", PaymentType::WeChat, false, 0, 1},
-                   {"cancelled", PaymentType::Quick, false, -1, 2}};
+                   {left, PaymentType::Quick, false, -1, 2}};
     for (const auto& [order, type, ok, code, cancelled] : reports) {
         PaymentTools::getInstance()->payResult(type, order, ok, code);
         session_.settle();
@@ -159,6 +159,9 @@ TEST_F(Orders, QuickMayNameTheOpenOneByANumberOfItsOwn) {
     PaymentTools::getInstance()->payResult(PaymentType::Quick, open, true, 1);
     session_.settle();
     EXPECT_EQ(session_.server.received("getOrderStatus"), asked) << "the last one, reported again";
+    PaymentTools::getInstance()->payResult(PaymentType::Quick, "quick-2", false, -1);
+    session_.settle();
+    EXPECT_TRUE(session_.shows(kFailed)) << "cancelled";
 }
 
 TEST_F(Orders, WorkWithAGamesOwnTextsAndSettings) {

@@ -138,7 +138,7 @@ void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok
     const bool isQuick = type == PaymentType::Quick, mayBePaid = isQuick ? code != kQuickCancelled : ok;
     const auto reportAgain = [=] { PaymentTools::getInstance()->payResult(type, order, ok, code); };
     // Quick may name the payment by a number of its own. One of ours may be that of an earlier order.
-    const bool isQuicksOwn = isQuick && mayBePaid && !PaymentTools::getInstance()->orders.contains(order);
+    const bool isQuicksOwn = isQuick && !PaymentTools::getInstance()->orders.contains(order);
     if (!awaits(isQuicksOwn ? payId_ : order, mayBePaid, reportAgain)) return;
     if (!mayBePaid) return cancelOrder();
     type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
