@@ -4,11 +4,13 @@
 #include "app/start/JavaReports.h"
 #include "app/start/Session.h"
 #include "base/Dice.h"
+#include "data/ChessData.h"
 #include "host/doors/Doors.h"
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
 #include "net/DoneAbove.h"
 #include "net/screens/NetPromptTool.h"
+#include "ui/activities/data/VxActivity.h"
 
 namespace host {
 namespace {
@@ -49,6 +51,20 @@ Step readOpen(Words& words) {
     };
 }
 
+/// Another game's tables, or another server, may say more.
+Step readLengthen(Words& words) {
+    return [times = words.number("how many times")](Session&) {
+        const auto lengthen = [times](std::string& text) {
+            const std::string once = text;
+            for (int more = 1; more < times; ++more) text += once;
+        };
+        for (auto& [warId, war] : qmData->warMap) lengthen(war->describe);
+        for (auto& [warId, notice] : qmData->net_prompt) lengthen(notice.textA), lengthen(notice.textB);
+        for (auto& [traitId, trait] : qmData->dic_seid) lengthen(trait.info);
+        for (const auto& [id, benefit] : VxActivity::getInstance()->m_mBenefit) lengthen(benefit->content);
+    };
+}
+
 /// Only a scene without screens is the same each time, so the exact count is on the way to the start screen.
 Step readCensus(Words&) {
     return [](Session& session) {
@@ -83,6 +99,7 @@ Commands gameCommands() {
             {"heartbeat", readHeartbeat},
             {"seed", readSeed},
             {"open", readOpen},
+            {"lengthen", readLengthen},
             {"census", readCensus},
             {"restart", readWish<Session::Wish::Restart>},
             {"quit", readWish<Session::Wish::Quit>},

@@ -8,6 +8,7 @@
 #include "model/state/History.h"
 #include "ui/hub/Net_HomePage.h"
 #include "ui/kit/DialogParts.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/ScreenEffect.h"
 #include "ui/kit/overlays/Overlays.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
@@ -66,13 +67,19 @@ bool NoticeActOpenLayer::init(std::vector<const NoticeActOpen*> notices) {
 
 void NoticeActOpenLayer::showNextNotice() {
     constexpr Vec2 kIconAt{55, 46};
+    constexpr float kTextsAt = 110;
     const NoticeActOpen& notice = *notices_[next_++];
     panel_->removeAllChildren();
     addTo(panel_, screenEffect("icon_eff", "", kIconAt))->play("war_tx1", Skeleton::Loop::Forever);
     panel_->addChild(sharedPicture(formatText("new_ui/battle/icon_hot%d.png", notice.iconHot), kIconAt));
-    panel_->addChild(textAt({110, 54}, notice.textA, {.color = Colors::DarkRed, .anchor = Anchors::Left}));
+    const float room = panel_->contentSize().width - kTextsAt - 10;
     panel_->addChild(
-        textAt({110, 27}, notice.textB, {.size = 16, .color = Colors::Orange, .anchor = Anchors::Left}));
+        fitText(textAt({kTextsAt, 54}, notice.textA, {.color = Colors::DarkRed, .anchor = Anchors::Left}),
+                {room, 0}));
+    panel_->addChild(
+        fitText(textAt({kTextsAt, 27}, notice.textB,
+                       {.size = 16, .color = Colors::Orange, .anchor = Anchors::Left, .box = {room, 0}}),
+                {room, 36}));
     panel_->stopAllActions();  // the last notice may still be growing
     panel_->setScale(1);
     popIn(panel_, 0.2f);

@@ -54,9 +54,10 @@ bool NetLevelInfoLayer::init(int warId, EventDelegate* owner) {
     panel.addChild(textAt({230, 319},
                           inCampaign ? formatText("%s (%d%s)", war->name, war->round, LL("huih")) : war->name,
                           {.color = kDarkRed, .anchor = Anchors::Left}));
+    constexpr Size kAboveTheEnemies{320, 57};
     panel.addChild(
         textAt({230, 301}, war->describe,
-               {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = {320, 77}}));
+               {.size = 16, .color = Colors::Brown, .anchor = Anchors::TopLeft, .box = kAboveTheEnemies}));
     addEnemyList(panel, war->enemies);
     addCaptionPlate(panel, {96, 122}, LL("kndl"));
     panel.addChild(textAt({479, 122}, LL("sctg"), {.size = 16, .outline = {102, 50, 0}}));

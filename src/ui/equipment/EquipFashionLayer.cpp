@@ -12,6 +12,7 @@
 #include "ui/equipment/EquipmentChange.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/kit/Figure.h"
+#include "ui/kit/FitText.h"
 #include "ui/kit/GoodsFace.h"
 #include "ui/kit/pages/Pager.h"
 #include "ui/kit/pages/TextPage.h"
@@ -126,19 +127,25 @@ Node* EquipFashionLayer::rowOf(const FashionElemData& entry) const {
     Sprite* const row = sharedPicture(
         worn ? "new_ui/hero/hero_dress_bg2.png" : "new_ui/hero/hero_dress_bg3.png", {}, Anchors::TopLeft);
     if (locked) addSpriteGray(row);
-    const float middle = middleOf(*row).y;
+    constexpr float kTextsAt = 66;
+    const float middle = middleOf(*row).y, markAt = row->contentSize().width - 34;
+    const float textsEnd = locked || worn ? markAt - 12 : row->contentSize().width - 6;
+    const float room = textsEnd - kTextsAt;
     Sprite* const frame = addTo(row, sharedPicture("new_ui/hero/hero_dress_bg4.png", {40, middle}));
     addTo(frame, fashionIcon(entry.item, *hero_, {25, 25}))->setScale(0.8f);
-    row->addChild(
-        textAt({66, middle + 2}, entry.item.GetGoodsName(0),
-               {.color = locked ? Color{102, 102, 102} : Colors::DarkRed, .anchor = Anchors::BottomLeft}));
-    row->addChild(
-        textAt({66, middle - 2}, entry.item.getSpecialEffectInfo(),
-               {.size = 16, .color = locked ? Colors::White : Colors::Brown, .anchor = Anchors::TopLeft}));
+    row->addChild(fitText(
+        textAt({kTextsAt, middle + 2}, entry.item.GetGoodsName(0),
+               {.color = locked ? Color{102, 102, 102} : Colors::DarkRed, .anchor = Anchors::BottomLeft}),
+        {room, 0}));
+    row->addChild(textAt({kTextsAt, middle - 2}, entry.item.getSpecialEffectInfo(),
+                         {.size = 16,
+                          .color = locked ? Colors::White : Colors::Brown,
+                          .anchor = Anchors::TopLeft,
+                          .box = {room, middle - 4}}));
     if (locked || worn)
         row->addChild(
             sharedPicture(locked ? "new_ui/img_global/imgs_lock.png" : "new_ui/hero/hero_dress_bnt1.png",
-                          {row->contentSize().width - 34, middle}));
+                          {markAt, middle}));
     return row;
 }
 

@@ -1,12 +1,20 @@
-// Names, descriptions and rows of goods that are longer than the sample's.
+// Names, descriptions and rows of goods that are longer than the sample's, and what pages tell.
 #include "ItemSession.h"
+#include "engine/draw/Sprite.h"
+#include "ui/activities/NoticeActOpenLayer.h"
 #include "ui/activities/centre/ActBaseSprite.h"
-#include "ui/activities/data/BenefitRecords.h"
+#include "ui/activities/data/ActivityElem.h"
+#include "ui/activities/wars/ActSceneLayer.h"
+#include "ui/campaign/NetLevelInfoLayer.h"
+#include "ui/equipment/EquipFashionLayer.h"
 #include "ui/items/GoodsCard.h"
 #include "ui/items/GoodsLayer.h"
 #include "ui/items/ItemFacts.h"
 #include "ui/items/SuitInfoLayer.h"
+#include "ui/kit/FitText.h"
+#include "ui/payments/benefits/MonthlyCardLayer.h"
 #include "ui/payments/packs/BeneGiftSprite.h"
+#include "ui/scenarios/story/UnlockMarker.h"
 #include "ui/shops/ShopGoodsSprite.h"
 
 using namespace engine;
@@ -87,4 +95,72 @@ TEST_F(LongTexts, ALongEffectTakesTwoLinesOfItsCard) {
     const Label* const label = labelOf(specialEffectText(boots));
     ASSERT_TRUE(label);
     EXPECT_EQ(label->lineCount(), 2);
+}
+
+/// Whether it runs into another text or over the edge of a picture.
+static bool leavesItsPlace(const Label& label) {
+    constexpr float kMargin = 10;  // around what a picture shows
+    const auto [width, height] = label.contentSize();
+    const Rect text = label.toWorld().apply({0, height - textHeight(label), width, textHeight(label)});
+    return std::ranges::any_of(OnlineStage::shown<Node>(), [&](const Node* other) {
+        if (other == &label || !(dynamic_cast<const Sprite*>(other) || dynamic_cast<const Label*>(other)))
+            return false;
+        const Size common = text.intersection(other->toWorld().apply(other->content())).size();
+        return std::min(common.width, common.height) > kMargin && common != text.size();
+    });
+}
+
+TEST_F(LongTexts, WhatAPageTellsKeepsToItsPlace) {
+    constexpr int kActivityWar = 1011, kStage = 505, kNotice = 1, kLordsDress = 301;
+    qmData->warMap.row(kStage)->boss.clear();  // whose portrait reaches under the text
+    ActivityElem benefit;
+    benefit.monthlyCards[1].imgId = 1;
+    std::string& effect = qmData->dic_seid.row(qmData->dic_item.row(kLordsDress)->seid.begin()->second)->info;
+    const struct {
+        const char* page;
+        std::string& text;
+        size_t letters;
+        std::function<void()> open;
+    } cases[] = {
+        {"monthly cards", benefit.content, 100,
+         [&] {
+             Layer* const screen = Layer::create();
+             screen->addChild(MonthlyCardLayer::create(benefit, this));
+             show(screen);
+         }},
+        {"an activity war", qmData->warMap.row(kActivityWar)->describe, 80,
+         [] { ActSceneLayer::open(kActivityWar); }},
+        {"a stage", qmData->warMap.row(kStage)->describe, 75,
+         [this] { show(NetLevelInfoLayer::create(kStage, this)); }},
+        {"the wardrobe", effect, 24, [this] { show(EquipFashionLayer::create(&history->heroes[0], this)); }},
+        {"the title of a notice", qmData->net_prompt.row(kNotice)->textA, 30,
+         [] { NoticeActOpenLayer::open({kNotice}); }},
+        {"a notice", qmData->net_prompt.row(kNotice)->textB, 50, [] { NoticeActOpenLayer::open({kNotice}); }},
+    };
+    for (const auto& [page, text, letters, open] : cases) {
+        text.clear();
+        while (text.size() < 3 * letters) text += "言";
+        SceneHandler::getInstance()->removeFuncLayer();
+        open();
+        StartedGame::frames(30);
+        ASSERT_TRUE(labelOf(text)) << page;
+        EXPECT_FALSE(leavesItsPlace(*labelOf(text))) << page;
+        EXPECT_GE(labelOf(text)->fontSize(), 10) << page;
+    }
+}
+
+TEST_F(LongTexts, TheNameOfWhoOpensAScenarioStaysReadable) {
+    constexpr int kScenario = 306;
+    const NetStory& scenario = *qmData->net_story.row(kScenario);
+    qmData->dic_hero.row(scenario.condition.begin()->second - 1)->name = "公孙不屈";
+    for (const Size bar : {Size{152, 28}, Size{124, 42}}) {  // in the list, and on the button
+        Layer* const screen = Layer::create();
+        screen->setContentSize(bar);
+        addUnlockMarker(screen, scenario);
+        show(screen);
+        const Label* const text = OnlineStage::shown<Label>().back();
+        EXPECT_THAT(text->text(), testing::StartsWith("公孙不屈"));
+        EXPECT_GE(text->fontSize(), 14) << bar.width;
+        EXPECT_LE(text->boundingBox().right(), bar.width);
+    }
 }

@@ -34,9 +34,10 @@ bool ActSceneLayer::init(const NetWarInfo& war) {
                                   {0, panel->contentSize().height}, Anchors::TopLeft));
     panel->addChild(textAt({kActSceneTextX, 238}, formatText("%s %s", war.name, war.levelText),
                            {.color = Colors::DarkRed, .anchor = Anchors::Left}));
+    constexpr Size kAboveTheTerms{312, 42};
     panel->addChild(
         textAt({kActSceneTextX, 224}, war.describe,
-               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::TopLeft, .box = {312, 0}}));
+               {.size = 16, .color = Colors::Yellow, .anchor = Anchors::TopLeft, .box = kAboveTheTerms}));
     addTerms(panel);
     for (float x = kActSceneTextX; const auto& [goodsId, amount] : valueAt(qmData->net_war_good, war.warId)) {
         GoodsSprite* const tile = addTo(panel, GoodsSprite::create(goodsId, 1, 0.8f));

@@ -21,9 +21,13 @@ MonthlyCardLayer* MonthlyCardLayer::create(ActivityElem& benefit, EventDelegate*
     pane->benefit_ = &benefit;
     pane->owner_ = owner;
     const float height = sharedPicture("img_ui/activity/activity_bg1.png")->contentSize().height;
-    addTo(pane, textAt({40, height - 28}, benefit.content,
-                       {.size = 16, .color = {227, 205, 176}, .anchor = Anchors::TopLeft, .box = {370, 0}}))
-        ->setLineHeight(22);
+    constexpr Size kAboveTheCards{370, 56};
+    pane->addChild(textAt({40, height - 28}, benefit.content,
+                          {.size = 16,
+                           .color = {227, 205, 176},
+                           .anchor = Anchors::TopLeft,
+                           .box = kAboveTheCards,
+                           .lineHeight = 22}));
     pane->cards_ = addTo(pane, Node::create());
     pane->updateDisplay();
     return pane;

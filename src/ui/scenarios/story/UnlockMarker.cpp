@@ -59,10 +59,13 @@ void markHeroes(Node* bar, const IntMap& heroIds) {
     if (ActorAttr* const second = qmData->dic_hero.row(valueAt(heroIds, 1) - 1))
         names += getActorName(*second);
     const Size room{bar->contentSize().width - kTextLeft - 4, bar->contentSize().height - 6};
-    Label* const text =
-        addTo(bar, markerText({kTextLeft, y}, formatText("%s %s", names, LL("kekaiqi")), Anchors::Left));
-    if (text->contentSize().width > room.width) text->setText(formatText("%s\n%s", names, LL("kekaiqi")));
-    fitText(text, room);
+    const auto fitted = [&](const char* format) {
+        return fitText(markerText({kTextLeft, y}, formatText(format, names, LL("kekaiqi")), Anchors::Left),
+                       room);
+    };
+    // A low bar has larger letters for one line, a narrow one for two.
+    Label *const line = fitted("%s %s"), *const lines = fitted("%s\n%s");
+    bar->addChild(line->fontSize() >= lines->fontSize() ? line : lines);
 }
 
 }  // namespace
