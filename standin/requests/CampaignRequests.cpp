@@ -39,10 +39,7 @@ Json::Value openTreasures(const Call& call) {
     for (const Json::Value& chest : call.world.tables.rows("net_chest")) {
         if (chest["mapid"] != mapId || chest["star"] != stars || !isChestEarned(call, mapId, stars)) continue;
         if (!call.player().record<OpenedChests>().chests.emplace(mapId, stars).second) break;
-        Goods goods = goodsOf(chest["itemid"]);
-        goods[kGold] += chest["gold"].asInt();
-        goods[kJade] += chest["jade"].asInt();
-        goods[10002] += chest["improvedStone"].asInt();
+        Goods goods = contentsOf(chest);
         std::erase_if(goods, [&call](const auto& entry) { return isSecondCopy(call, entry.first); });
         Json::Value result;
         call.player().grant(goods, result);

@@ -5,13 +5,43 @@
 #include "model/wars/GuardYield.h"
 #include "standin/requests/Settlement.h"
 #include "standin/requests/WarLimits.h"
+#include "standin/world/MailBox.h"
 
 namespace {
 
 constexpr int kMirrorChests = 9100;
 
+bool isWolfPage(const Call& call, int mapId) {
+    return !call.world.tables.row("net_glc_war", "mapid", mapId).isNull();
+}
+
+/// What still waits in its chests comes by mail. The next round fills them again.
+void endWolfRound(const Call& call, WolfRound& round) {
+    Player& player = call.player();
+    Goods rest;
+    for (const Json::Value& chest : call.world.tables.rows("net_chest")) {
+        const int mapId = chest["mapid"].asInt(), number = chest["star"].asInt();
+        if (!isWolfPage(call, mapId)) continue;
+        const bool isOpened = player.record<OpenedChests>().chests.erase({mapId, number}) > 0;
+        if (isOpened || !isChestEarned(call, mapId, number)) continue;
+        for (const auto& [goodsId, count] : contentsOf(chest)) rest[goodsId] += count;
+    }
+    round.won.clear();
+    if (!rest.empty())
+        player.record<MailBox>().mails.push_back({.title = "高狼城的宝箱",
+                                                  .sender = "军需官",
+                                                  .content = "上周攻下的关卡尚有宝箱未开，现随信送上。",
+                                                  .goods = rest,
+                                                  .time = "00:00",
+                                                  .day = call.world.clock.day() - player.firstDay});
+}
+
 std::map<int, WolfRound::Stage>& wolfStagesWon(const Call& call) {
-    return call.player().record<WolfRound>().won;
+    auto& round = call.player().record<WolfRound>();
+    if (call.world.rules <= Rules::HollowGifts) return round.won;  // then it had no end
+    const int week = call.world.clock.week(), before = std::exchange(round.week, week);
+    if (before != 0 && before != week) endWolfRound(call, round);
+    return round.won;
 }
 
 bool wasEverWon(const Call& call, int warId) {
@@ -100,8 +130,7 @@ void tellStageLadders(const Call& call, Json::Value& result) {
     result["map9000"] = result["map9100"] = Json::objectValue;
     for (const auto& [mapId, number] : call.player().record<OpenedChests>().chests) {
         if (mapId == kMirrorChests) result["map9100"][std::to_string(number)] = 1;
-        if (!call.world.tables.row("net_glc_war", "mapid", mapId).isNull())
-            result["map9000"][std::to_string(mapId)][std::to_string(number)] = 1;
+        if (isWolfPage(call, mapId)) result["map9000"][std::to_string(mapId)][std::to_string(number)] = 1;
     }
 }
 
@@ -133,6 +162,14 @@ bool isChestEarned(const Call& call, int mapId, int star) {
     if (const auto story = warIdsOf(call, "net_story_war", "mapid", mapId); !story.empty())
         return std::ranges::count_if(story, [&call](int warId) { return wasEverWon(call, warId); }) >= star;
     return starsOnMap(call, mapId) >= star;
+}
+
+Goods contentsOf(const Json::Value& chest) {
+    Goods goods = goodsOf(chest["itemid"]);
+    goods[kGold] += chest["gold"].asInt();
+    goods[kJade] += chest["jade"].asInt();
+    goods[kStrengtheningStones] += chest["improvedStone"].asInt();
+    return goods;
 }
 
 Requests stageLadderRequests() {

@@ -3,13 +3,15 @@
 #include "standin/requests/Requests.h"
 #include "standin/world/Wars.h"
 
-/// The stages won in this round. One that stands only in the WarProgress was won in an earlier round.
+/// The stages won in this round, which lasts a week. One that stands only in the WarProgress was won in an
+/// earlier round.
 struct WolfRound : Record {
     struct Stage {
         std::vector<int> guards;
         Daily<bool> yielded;
     };
     std::map<int, Stage> won;  // by war id
+    int week = 0;              // by Clock::week(); 0 for one from before rounds had an end
 };
 
 bool isWolfStageOpen(const Call& call, const War& war);
@@ -26,3 +28,5 @@ void tellWolfStage(const Call& call, const War& war, Json::Value& state, Json::V
 
 /// A chest's "star" counts stars in the campaign, wins in a scenario, and is a stage's number on the ladders.
 bool isChestEarned(const Call& call, int mapId, int star);
+/// Of a row of "net_chest".
+Goods contentsOf(const Json::Value& chest);

@@ -30,6 +30,8 @@ public:
     /// 1 for Monday to 7.
     int weekday() const { return weekday(day()); }
     static int weekday(int day) { return (day + 3) % 7 + 1; }
+    /// A number that rises with each Monday.
+    int week() const { return (day() + 3) / 7; }
     /// A number that rises with each calendar month.
     int month() const {
         const std::chrono::year_month_day date{std::chrono::sys_days{std::chrono::days{day()}}};

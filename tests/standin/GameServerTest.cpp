@@ -57,6 +57,15 @@ protected:
                                       .add("gameToken", token))["payID"]
             .asString();
     }
+    unsigned wolfGuardsOf(int warId) {
+        const Json::Value told =
+            ask("isOpenGroup", SignedRequest().add("gameToken", token).addJson("warIDs", "[]"));
+        return entryOf(told["gaolang"], "warID", warId)["heroID"].size();
+    }
+    void passDays(int days) { server->control("clock +" + std::to_string(days * Clock::kDay)); }
+    int daysToMonday() {
+        return server->withWorld([](World& world) { return 8 - world.clock.weekday(); });
+    }
     Json::Value sweep(int warId, int type) {
         return ask("warSweep", SignedRequest().add("warID", warId).add("type", type).add("gameToken", token));
     }
@@ -352,6 +361,43 @@ TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
     EXPECT_TRUE(fight({kFirstOfHard})["goods"].empty()) << "when it was played, it paid nothing";
 }
 
+TEST_F(GameServerTest, ARoundOfTheWolfCityEndsWithTheWeekAndFreesItsGuards) {
+    constexpr int kFirst = 1301, kPage = 9001;
+    const auto guard = [this](const char* heroes) {
+        return ask("setGaoLangHero", SignedRequest()
+                                         .add("gameToken", token)
+                                         .add("warID", kFirst)
+                                         .addJson("heroes", heroes))["isTrue"] == 1;
+    };
+    const auto openChest = [this] {
+        return ask("openTreasures",
+                   SignedRequest().add("mapID", kPage).add("star", 1).add("gameToken", token))
+            .isMember("goods");
+    };
+    login("laojiang");
+    passDays(daysToMonday());
+    fight({kFirst});
+    EXPECT_TRUE(guard("[2,3]"));
+    EXPECT_TRUE(openChest());
+    EXPECT_FALSE(openChest());
+    passDays(6);
+    EXPECT_EQ(wolfGuardsOf(kFirst), 2);
+    EXPECT_FALSE(isOpen(kFirst)["isOpen"] == true);
+    passDays(1);
+    EXPECT_EQ(wolfGuardsOf(kFirst), 0);
+    EXPECT_FALSE(sweep(kFirst, 1)["goods"].empty());
+    EXPECT_TRUE(guard("[2,3]"));
+    const auto lastMail = [this] {
+        return server->withWorld([](World& world) {
+            return world.accountNamed("laojiang").player.record<MailBox>().mails.back();
+        });
+    };
+    EXPECT_EQ(lastMail().goods.count(kJade), 0);
+    passDays(7);
+    EXPECT_EQ(wolfGuardsOf(kFirst), 0);
+    EXPECT_EQ(lastMail().goods[kJade], 10) << "of the chest that nobody opened";
+}
+
 TEST_F(GameServerTest, TheInnBringsAnotherHeroInTwoWeeksWithoutJade) {
     login("youxia");
     server->control("seed 1");
@@ -585,6 +631,22 @@ TEST_F(JournalTest, WhoAttackedAnAllyWhenHeCouldHearsOfNoChange) {
            "\n");
     start();
     EXPECT_EQ(notice(), usual);
+}
+
+TEST_F(JournalTest, ARoundOfTheWolfCityThatHadNoEndGoesOnToTheEndOfTheWeek) {
+    start();
+    const std::string usual = notice();
+    append(
+        R"([17,1,"warEnd",10003,{"warID":1301,"isTrue":1,"star":0,"heroes":[1],"consumes":[],"scriptCode":[]},false,4]
+[17,1,"setGaoLangHero",10003,{"warID":1301,"heroes":[2,3]},false,4]
+[1000017,1,"warEnd",10003,{"warID":1302,"isTrue":1,"star":0,"heroes":[1],"consumes":[],"scriptCode":[]},false,4]
+)");
+    start();
+    EXPECT_EQ(notice(), usual);
+    login("laojiang");
+    EXPECT_EQ(wolfGuardsOf(1301), 2);
+    passDays(daysToMonday());
+    EXPECT_EQ(wolfGuardsOf(1301), 0);
 }
 
 TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {

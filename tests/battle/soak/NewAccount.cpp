@@ -30,7 +30,7 @@ void NewAccount::win(int warId) {
     for (const YLTXReward& reward : tables.net_nwar_good[warId])
         if (reward.hid > 0 && reward.variable > 0) codes.append(reward.variable);
     const Json::Value fields;
-    settle({fields, "", world_, &account_}, {*findWar(world_.tables, warId), kPoorWin, 0, heroes, {}, codes});
+    settle(callWith(fields), {*findWar(world_.tables, warId), kPoorWin, 0, heroes, {}, codes});
     promote();
     buyGear();
 }
@@ -102,7 +102,7 @@ void NewAccount::raiseArmyFor(int warId) {
     for (const auto& [heroId, hero] : player().heroes) {
         HistoryActor& unit = state.heroes[heroId - 1];
         unit.init(heroId - 1);
-        if (std::ssize(state.army) == currentHeroLimit()) continue;
+        if (std::ssize(state.army) == currentHeroLimit() || absent.contains(heroId)) continue;
         state.NewActorJoinOwn({.ActorId = heroId, .Lv = hero.level, .Quality = hero.quality}, true);
         for (const int kind : {0, 1})
             if (const GoodsItem* const item = gearOf(heroId, kind, gear_[heroId].ranks[kind]))

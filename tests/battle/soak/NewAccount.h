@@ -1,7 +1,7 @@
 // An account as the stand-in keeps it, which wins wars, buys gear and promotes heroes with what they pay.
 #pragma once
 #include "WholeBattle.h"
-#include "standin/world/World.h"
+#include "standin/requests/Requests.h"
 
 class NewAccount : public WholeBattle {
 protected:
@@ -13,6 +13,7 @@ protected:
     NewAccount();
 
     Player& player() { return account_.player; }
+    Call callWith(const Json::Value& fields) { return {fields, "", world_, &account_}; }
     int lordLevel() { return player().heroes.at(1).level; }
     /// Army heroes of at least the level.
     int heroesFrom(int level);
@@ -32,6 +33,8 @@ protected:
     }
     /// Of so many with what the account has.
     int fightsWon(int warId, int fights, Hand hand);
+
+    std::set<int> absent;  // heroes who don't go to war
 
 private:
     void promote();

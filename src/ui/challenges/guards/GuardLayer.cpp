@@ -48,8 +48,9 @@ bool GuardLayer::init(int warId, EventDelegate* opener) {
     return true;
 }
 
+/// A stage keeps its guards though the table has other places by now.
 int GuardLayer::slots() const {
-    return static_cast<int>(war_->guarding.size());
+    return static_cast<int>(editable_ ? war_->guarding.size() : picks_.size());
 }
 
 void GuardLayer::UpdataElemShow() {
