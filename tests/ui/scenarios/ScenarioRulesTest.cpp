@@ -22,12 +22,11 @@ TEST(Scenarios, AWarOpensWhenNoConditionIsUnmet) {
     history->warFlags[99999][300] = 1;
     EXPECT_TRUE(isStoryWarOpen(1123));
 
-    history->mapProgress->AddHeroicBattleWinDate(1122, 1);
-    EXPECT_FALSE(isStoryWarOpen(1124)) << "it also asks for a VIP level";
-    EXPECT_EQ(vipBadgeOfWar(1124), 2);
-    qmData->net_story_condition.require(1124).require(2).type = 77;
-    EXPECT_TRUE(isStoryWarOpen(1124)) << "an unknown type never locks";
-    EXPECT_EQ(vipBadgeOfWar(1124), 0);
+    EXPECT_FALSE(isStoryWarOpen(1141)) << "it asks for a VIP level";
+    EXPECT_EQ(vipBadgeOfWar(1141), 3);
+    qmData->net_story_condition.require(1141).require(3).type = 77;
+    EXPECT_TRUE(isStoryWarOpen(1141)) << "an unknown type never locks";
+    EXPECT_EQ(vipBadgeOfWar(1141), 0);
 }
 
 TEST(ScoreRace, LendsHeroesUnderTheirNamesOrTakesTheListedOwnOnes) {
