@@ -52,7 +52,7 @@ def describe_goods(tables):
 def tell_spoils(tables):
     """A stage's page has pictures of what comes once, so its description tells what every win brings."""
     names = {item["good_id"]: item["name"] for item in tables["dic_item"]}
-    for war in tables["net_map_war"]:
+    for war in tables["net_map_war"] + tables["net_story_war"]:
         souls = [part.split(",") for part in war["drop"].split("|") if part]
         if souls:
             heroes = "、".join(names[int(soul)].removesuffix("之魂") for soul, _ in souls)

@@ -57,6 +57,8 @@ protected:
         switch (numbers.at(0)) {
             case 1:
                 return findWar(tables, numbers.at(2))->spoils().contains(soul);
+            case 2:
+                return findWar(tables, numbers.at(1))->spoils().contains(soul);
             case 3:
                 return inn.contains(soul);
             case 4:
@@ -123,6 +125,18 @@ TEST_F(SourcesTest, TreasuresAndSoulsComeFromWhereTheirPagesSay) {
             EXPECT_TRUE(source == "0" || brings(source, hero["good_id"].asInt()))
                 << hero["good_id"] << ": " << source;
     }
+}
+
+TEST_F(SourcesTest, WhoJoinsHasFurtherSouls) {
+    std::set<int> joining;
+    const auto note = [&joining](const Json::Value& heroes) {
+        for (const int heroId : numbersOf(heroes)) joining.insert(heroId);
+    };
+    for (const char* table : {"net_nwar_good", "net_story", "net_story_goods"})
+        for (const Json::Value& row : tables.rows(table)) note(row["hid"]);
+    joining.erase(0);
+    for (const int heroId : joining)
+        EXPECT_NE(tables.row("net_hero_list", "hid", heroId)["obtain_method"], "0") << heroId;
 }
 
 TEST_F(SourcesTest, SoulsThatComeOnceAreEnoughToCallTheirHero) {

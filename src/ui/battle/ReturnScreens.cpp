@@ -52,7 +52,7 @@ void backto::campaign() {
                                                : DestroySixCountriesLayer::open(-1, currentWar().stageKind);
 }
 void backto::scenario() {
-    RomanceDetailsLayer::open(currentWar().mapId, RomanceDetailsLayer::From::Battle);
+    RomanceDetailsLayer::open(currentWar().mapId, RomanceDetailsLayer::From::Elsewhere);
 }
 void backto::daily() {
     DailySceneLayer::open();

@@ -3,6 +3,7 @@
 #include "app/SceneHandler.h"
 #include "app/Sound.h"
 #include "base/Format.h"
+#include "data/BattleMode.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
@@ -12,6 +13,8 @@
 #include "ui/heroes/HeroParts.h"
 #include "ui/hub/CityBuildings.h"
 #include "ui/kit/Toast.h"
+#include "ui/scenarios/story/RomanceDetailsLayer.h"
+#include "ui/scenarios/story/ScenarioRules.h"
 
 using namespace engine;
 
@@ -29,9 +32,12 @@ bool openUnless(bool closed, const char* reason) {
     return !closed;
 }
 
-/// Won before, or next in its campaign.
+/// Won before, or next in its campaign or scenario.
 bool isWarReached(int warId) {
     using enum DestroySixCountriesLayer::Difficulty;
+    const NetWarInfo* const war = qmData->warMap.row(warId);
+    if (war && war->battleMode == BattleModes::Scenario)
+        return isScenarioOpened(war->mapId) && isStoryWarOpen(warId);
     const MapDateInfo& progress = *history->mapProgress;
     return progress.getMapDateElem(warId) || warId == progress.getNextWarId(Ordinary) ||
            (warId == progress.getNextWarId(Difficult) && progress.isTotalStar());
@@ -55,6 +61,12 @@ void toCampaignWar(int warId) {
     DestroySixCountriesLayer::open(warId);
 }
 
+void toScenarioWar(int warId) {
+    SceneHandler::getInstance()->removeFuncLayer();
+    const NetWarInfo* const war = qmData->warMap.row(warId);
+    RomanceDetailsLayer::open(war ? war->mapId : 0, RomanceDetailsLayer::From::Elsewhere);
+}
+
 template <Building building>
 void toBuilding(int) {
     cityBuilding(building).open();
@@ -63,7 +75,7 @@ void toBuilding(int) {
 /// By type from 1.
 constexpr SoulSource kSoulSources[] = {
     {"ztxddz", nullptr, 2, warGate, toCampaignWar},
-    {"yingxiongzhi", nullptr, 1, warGate, toCampaignWar},
+    {"yingxiongzhi", nullptr, 1, warGate, toScenarioWar},
     {"yuelaikezhan", "nehmj", 0, gateOfBuilding<Building::Tavern>, toBuilding<Building::Tavern>},
     {"yingxionghui", "yingxionglingdh", 0, gateOfBuilding<Building::Daily>, toBuilding<Building::Daily>},
     {"guoguanzhanjiang", "jiangjunlingdh", 0, [](int) { return true; }, toBuilding<Building::Arena>},

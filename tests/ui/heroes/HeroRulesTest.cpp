@@ -6,6 +6,7 @@
 #include "data/TextLookup.h"
 #include "model/state/HeroById.h"
 #include "model/state/History.h"
+#include "model/unit/ActorJoinOwnDate.h"
 #include "model/unit/States.h"
 #include "model/unit/Traits.h"
 #include "model/wars/MapDateInfo.h"
@@ -106,6 +107,14 @@ TEST(HeroRules, TheWarAtHandOfEachCampaignIsAnOpenSource) {
         if (war->battleMode == BattleModes::Campaign && war->stageKind == 0)
             history->mapProgress->AddBattleWinDate(war->mapId, warId, 3, 0, 1);
     EXPECT_EQ(closed(), 1) << "all stars open the elite campaign";
+
+    constexpr int kScenario = 303, kFirst = 1121, kSecond = 1122;
+    sources = {{0, {{0, 2}, {1, kFirst}}}, {1, {{0, 2}, {1, kSecond}}}};
+    EXPECT_EQ(closed(), 2);
+    history->scenarioProgress[kScenario];
+    EXPECT_EQ(closed(), 1);
+    history->mapProgress->AddHeroicBattleWinDate(kFirst, 1);
+    EXPECT_EQ(closed(), 0);
 }
 
 TEST(HeroRules, PracticeIsCutToTenths) {

@@ -73,7 +73,7 @@ void RomanceDetailsLayer::open(int mapId, From from) {
 bool RomanceDetailsLayer::init(const NetStory& scenario, From from) {
     if (!VxLayer::init()) return false;
     mapId_ = scenario.mapId;
-    if (from == From::Battle) ChessPlayMp3(kScenarioMusic, false);
+    if (from == From::Elsewhere) ChessPlayMp3(kScenarioMusic, false);
     if (from == From::Unlocking) tellNews(formatText("%s %s", scenario.name, LL("zyykq")));
 
     addBackdrop(formatText("img_ui/script/script_map_%d.jpg", scenario.mapImg).c_str());

@@ -9,7 +9,7 @@ struct NetWarInfo;
 
 class RomanceDetailsLayer : public ModeScreen {
 public:
-    enum class From { Pages, Unlocking, Battle };
+    enum class From { Pages, Unlocking, Elsewhere };
 
     /// An unknown scenario leads to the pages instead.
     static void open(int mapId, From from);
