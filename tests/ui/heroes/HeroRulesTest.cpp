@@ -117,6 +117,43 @@ TEST(HeroRules, TheWarAtHandOfEachCampaignIsAnOpenSource) {
     EXPECT_EQ(closed(), 0);
 }
 
+/// A skill that he can't pay for, or a trait that his class has anyway.
+void expectNoHollowPromise(HistoryActor& hero, int level) {
+    const ActorAttr& row = *hero.heroRow();
+    for (const SkillAttr& skill : qmData->dic_skill) {
+        const int skillId = skill.skillIndex + 1, learnedAt = levelThatTeaches(hero, skill);
+        if (learnedAt == 0 || learnedAt > level) continue;
+        const int raises = skill.upgradable ? level - qmData->net_skill_upgrade.row(skillId)->upLimit : 0;
+        hero.SetCurSkillLevel(skillId, 1 + std::max(raises, 0), 0);
+        EXPECT_LE(skill.GetMpConsume(&hero, 1), hero.getTotalAbility(Ability::Mp))
+            << row.name << ", " << skill.name << ", level " << level;
+    }
+    const int job = hero.getActorIdAttributeValue("ACTOR_JOBID");
+    for (const auto& [position, traitId] : row.seid) {
+        const Seid& trait = *qmData->dic_seid.row(traitId);
+        if (trait.type != Traits::TerrainMastery) continue;
+        for (int terrain = 0; const LandAttr& land : qmData->map_terrain) {
+            const int ofClass = qmData->dic_jobTerrain.at(job, terrain++);
+            if (land.type == trait.params.at(0))
+                EXPECT_GT(trait.params.at(1), ofClass) << row.name << ", " << trait.name << ", " << land.name;
+        }
+    }
+}
+
+TEST(HeroRules, AtTheTopOfEachQualitySkillsAndTraitsAreOfUse) {
+    const SampleSession session;
+    for (const auto& [heroId, souls] : qmData->net_hero_list) {
+        if (souls.obtainMethods.at(0).at(0) == 0) continue;  // nobody has him
+        HistoryActor& hero = *heroWithId(heroId);
+        for (int quality = hero.heroRow()->quality; quality <= kGoldenQuality; ++quality) {
+            const int level = quality * kLevelsPerQuality;
+            hero.init(heroId - 1);
+            history->NewActorJoinOwn({.ActorId = heroId, .Lv = level, .Quality = quality}, true);
+            expectNoHollowPromise(hero, level);
+        }
+    }
+}
+
 TEST(HeroRules, PracticeIsCutToTenths) {
     const SampleSession session;
     HistoryActor& hero = *heroWithId(2);
