@@ -139,6 +139,22 @@ TEST_F(SourcesTest, WhoJoinsHasFurtherSouls) {
         EXPECT_NE(tables.row("net_hero_list", "hid", heroId)["obtain_method"], "0") << heroId;
 }
 
+TEST_F(SourcesTest, NothingThatOneHoldsIsOfNoUse) {
+    constexpr int kPiece = 98, kSupplies = 998, kForPractice = 2119;
+    std::set<int> materials{kSweepTicket, kForPractice};
+    for (const Json::Value& recipe : tables.rows("net_make_data")) take(materials, goodsOf(recipe["itemid"]));
+    for (const Json::Value& item : tables.rows("dic_item")) {
+        const int goodsId = item["good_id"].asInt();
+        const bool isUsed = item["ueid"] != 0 || tokens.contains(goodsId) || materials.contains(goodsId);
+        if (item["itid"] == kPiece || (item["itid"] == kSupplies && !isUsed))
+            EXPECT_EQ(item["isSell"], 1) << item["name"];
+    }
+    for (const Json::Value& box : tables.rows("net_select_chest"))
+        EXPECT_TRUE(std::ranges::any_of(goodsOf(box["itemid"]), [this](const auto& choice) {
+            return tables.item(choice.first)["isOnlyOne"] == 0;
+        })) << box["name"];
+}
+
 TEST_F(SourcesTest, SoulsThatComeOnceAreEnoughToCallTheirHero) {
     const auto callPrice = [this](int heroId) {
         const int quality = tables.row("dic_hero", "hid", heroId)["quality"].asInt();

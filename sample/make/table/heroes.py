@@ -7,6 +7,7 @@ QUALITIES = range(1, 7)
 CROWD_FACE = 100   # + job class
 CROWD_GROWTH = 1000  # + job class: the row of the growth table
 SOUL, PIECE = 3000, 4000  # + hero id, + goods id
+PIECE_PRICE = 500  # they still come when their treasure is made
 STAGE_TRAITS = {1: 21, 2: 132}
 FINE_IRON = 2102
 
@@ -95,5 +96,6 @@ def goods(source):
     for item in source["dic_item"]:
         if item["itid"] in types and types[item["itid"]]["itpos"] in (1, 2) and item["itid"] % 2 == 0:
             rows.append({"good_id": PIECE + item["good_id"], "name": f"{item['name']}碎片",
-                         "image_id": item["image_id"], "itid": 98, **blank, "info": f"集齐后可在工坊制成{item['name']}。"})
+                         "image_id": item["image_id"], "itid": 98, **blank, "price": PIECE_PRICE, "isSell": 1,
+                         "info": f"集齐后可在工坊制成{item['name']}。"})
     return rows
