@@ -107,18 +107,23 @@ Json::Value openDonationChest(const Call& call) {
 // --- Tasks
 
 constexpr int kWinsAWar = 99, kFreeClanTasks = 3;
-constexpr std::pair<const char*, int> kTaskTypeOfRequest[] = {{"addEXP", 1},
-                                                              {"strengthen", 2},
-                                                              {"strengthenTen", 2},
-                                                              {"reSetStrengthen", 3},
-                                                              {"reSetStrengthenTen", 3},
-                                                              {"drink", 4},
-                                                              {"refreshPubData", 5},
-                                                              {"shopBuy", 6},
-                                                              {"buyGold", 7},
-                                                              {"compose", 8},
-                                                              {"useGood", 9},
-                                                              {"useGoods", 9}};
+constexpr struct {
+    const char* request;
+    int taskType;
+    const char* times = "";  // the member of the reply that tells how often it was done in one go
+} kDeeds[] = {{"addEXP", 1, "minus"},
+              {"strengthen", 2},
+              {"strengthenTen", 2, "chishu"},
+              {"reSetStrengthen", 3},
+              {"reSetStrengthenTen", 3, "chishu"},
+              {"drink", 4},
+              {"refreshPubData", 5},
+              {"shopBuy", 6},
+              {"buyGold", 7},
+              {"compose", 8},
+              {"useGood", 9},
+              {"useGoods", 9},
+              {"useOptionalBox", 9}};
 
 int progressOfTask(const Call& call, const Json::Value& task) {
     const int type = task["active_type"].asInt();
@@ -171,11 +176,11 @@ Requests clanWorkRequests() {
 }
 
 void countTowardsClanTasks(Requests& requests) {
-    for (const auto& [name, type] : kTaskTypeOfRequest) {
-        auto& answer = requests.at(name).answer;
-        answer = [carryOut = std::move(answer), taskType = type](const Call& call) {
+    for (const auto& deed : kDeeds) {
+        auto& answer = requests.at(deed.request).answer;
+        answer = [carryOut = std::move(answer), deed](const Call& call) {
             Json::Value result = carryOut(call);
-            ++clanWorkOf(call).deeds[taskType];
+            clanWorkOf(call).deeds[deed.taskType] += result.get(deed.times, 1).asInt();
             return result;
         };
     }

@@ -327,6 +327,24 @@ TEST_F(GameServerTest, WhatAnAllyHoldsIsSafeFromThePlayer) {
     EXPECT_EQ(attack(kOfAStranger)["isOpen"], true);
 }
 
+TEST_F(GameServerTest, ForAClansTasksAllCountsThatIsDoneInOneGo) {
+    enum { kFruitEaten = 1, kStrengthened = 2, kBoxOpened = 9 };
+    constexpr int kFruit = 2011, kChoiceBox = 2031, kPotion = 2001, kSpear = 8;
+    login("laojiang");
+    server->withWorld([&](World& world) { world.accountNamed("laojiang").player.grant({{kChoiceBox, 1}}); });
+    const Json::Value player = info();
+    const auto heldAs = [&](const char* list, int goodsId) {
+        return SignedRequest().add("id", entryOf(player[list], "goodID", goodsId)["id"].asInt());
+    };
+    ask("addEXP", heldAs("special", kFruit).addJson("arr", R"([{"hid":8,"num":2}])").add("gameToken", token));
+    ask("strengthenTen", heldAs("good", kSpear).add("seid", 0).add("gameToken", token));
+    ask("useOptionalBox",
+        heldAs("special", kChoiceBox).add("goodID", kPotion).add("num", 1).add("gameToken", token));
+    const Json::Value tasks = ask("getGuildActiveTask", SignedRequest().add("gameToken", token))["tasks"];
+    for (const int type : {kFruitEaten, kStrengthened, kBoxOpened})
+        EXPECT_EQ(entryOf(tasks, "type", type)["status"], 1) << type;
+}
+
 TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
     login("youxia");
     ask("createGuild",
