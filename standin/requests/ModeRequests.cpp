@@ -71,6 +71,8 @@ Json::Value getRandomWar(const Call& call) {
 }
 
 Json::Value refreshRandomWar(const Call& call) {
+    if (randomWarsOf(call).entries >= RandomDeal::kEntries && call.world.rules > Rules::HollowGifts)
+        throw Refusal{Errors::NoTriesLeft, "no tries left"};
     call.player().pay({{kJade, RandomDeal::kPrice}});
     auto& wars = randomWarsOf(call).wars;
     wars.clear();

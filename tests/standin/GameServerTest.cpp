@@ -165,6 +165,15 @@ TEST_F(GameServerTest, TriesCountOverAllStagesAndComeBackTheNextDay) {
     EXPECT_EQ(info()["warCount"]["100202"]["num"], 0);
 }
 
+TEST_F(GameServerTest, OtherRandomWarsCostNothingWhenNoTryIsLeft) {
+    constexpr int kRandomWar = 1701;
+    login("laojiang");
+    for (int entry = 0; entry < 5; ++entry) fight({.war = kRandomWar, .star = entry, .won = false});
+    const int jade = info()["jade"].asInt();
+    EXPECT_EQ(ask("refreshRandomWar", SignedRequest().add("gameToken", token))["code"], Errors::NoTriesLeft);
+    EXPECT_EQ(info()["jade"], jade);
+}
+
 TEST_F(GameServerTest, ASweepCostsTicketsThenJadeAndNothingWhenItIsRefused) {
     login("laojiang");
     EXPECT_EQ(sweep(2001, 1)["code"], Errors::NotOpen);
