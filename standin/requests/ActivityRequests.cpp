@@ -184,33 +184,38 @@ Json::Value payRanking(const Call& call, const char* listKey, const char* sumKey
     return result;
 }
 
-Goods rankingReward(const Call& call, int rank) {
-    for (const Json::Value& tier : call.world.tables.rows("server_rank_tier"))
-        if (tier["aid"] == call.number("aid") && tier["top"].asInt() <= rank &&
-            rank <= tier["bottom"].asInt())
-            return goodsOf(tier["goods"]);
-    return {};
+/// The row of the rewards for a rank; null for none.
+const Json::Value& rankingBand(const Call& call, int rank) {
+    for (const Json::Value& band : call.world.tables.rows("server_rank_tier"))
+        if (band["aid"] == call.number("aid") && band["top"].asInt() <= rank &&
+            rank <= band["bottom"].asInt())
+            return band;
+    return Json::Value::nullSingleton();
+}
+
+/// Who rises after a claim is paid for the better band too.
+bool isBandPaid(const Call& call, const Json::Value& band) {
+    const auto& claimed = call.player().record<ActivityClaims>().rankingsClaimed;
+    const auto best = claimed.find(call.number("aid"));
+    return best != claimed.end() && best->second <= band["top"].asInt();
 }
 
 Json::Value ownPayRank(const Call& call) {
     Json::Value result = payRanking(call, "rankList", "tempNum");
     result["aid"] = call.number("aid");
     Json::Value& own = result["myRank"];
-    const Goods reward = rankingReward(call, own["rank"].asInt());
-    const bool claimed = call.player().record<ActivityClaims>().rankingsClaimed.contains(call.number("aid"));
-    own["reward"] = goodsEntries(reward);
-    own["status"] = claimed ? 2 : reward.empty() ? 0 : 1;
+    const Json::Value& band = rankingBand(call, own["rank"].asInt());
+    own["reward"] = goodsEntries(goodsOf(band["goods"]));
+    own["status"] = band.isNull() ? 0 : isBandPaid(call, band) ? 2 : 1;
     return result;
 }
 
 Json::Value claimPayRank(const Call& call) {
-    const Goods reward = rankingReward(call, ownPayRank(call)["myRank"]["rank"].asInt());
-    if (reward.empty()) throw Refusal{Errors::NotOpen, "not ranked"};
-    if (!call.player().record<ActivityClaims>().rankingsClaimed.insert(call.number("aid")).second)
-        throw Refusal{Errors::Failed, "claimed already"};
-    Json::Value result;
-    call.player().grant(reward, result);
-    return result;
+    const Json::Value& band = rankingBand(call, ownPayRank(call)["myRank"]["rank"].asInt());
+    if (band.isNull()) throw Refusal{Errors::NotOpen, "not ranked"};
+    if (isBandPaid(call, band)) throw Refusal{Errors::Failed, "claimed already"};
+    call.player().record<ActivityClaims>().rankingsClaimed[call.number("aid")] = band["top"].asInt();
+    return granting(call, band["goods"]);
 }
 
 // --- What the city offers

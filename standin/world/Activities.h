@@ -8,7 +8,7 @@
 
 struct ActivityClaims : Record {
     std::map<int, std::map<int, int>> times;  // activity id → row id → claims or exchanges
-    std::set<int> rankingsClaimed;            // activity ids
+    std::map<int, int> rankingsClaimed;       // activity id → first rank of the best band paid
     std::set<std::string> codesUsed;
 };
 

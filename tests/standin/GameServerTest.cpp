@@ -307,6 +307,19 @@ TEST_F(GameServerTest, WhatTheDrillPaysCallsAHeroInWeeksAndTheGreatestInASeason)
     }
 }
 
+TEST_F(GameServerTest, WhoRisesInTheRankingByPaymentsIsPaidForTheBetterPlaceToo) {
+    constexpr int kRanking = 15;
+    login("laojiang");
+    const auto claimWith = [this](int paid) {
+        server->withWorld([paid](World& world) { world.accountNamed("laojiang").player.paid = paid; });
+        return ask("newReceivePayRank", SignedRequest().add("aid", kRanking).add("gameToken", token));
+    };
+    EXPECT_FALSE(claimWith(60)["goods"].empty());
+    EXPECT_EQ(claimWith(61)["code"], Errors::Failed) << "it is the same band";
+    EXPECT_EQ(claimWith(5000)["goods"].size(), 3u);
+    EXPECT_EQ(claimWith(5000)["code"], Errors::Failed);
+}
+
 TEST_F(GameServerTest, AChestBringsNoSecondGarmentOfAKind) {
     constexpr int kMoonRobe = 301;
     const auto robes = [this] {
