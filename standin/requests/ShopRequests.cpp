@@ -136,6 +136,7 @@ Json::Value buyGoodsManItem(const Call& call) {
 struct ExchangeShop {
     struct Row {
         int price, goodsId, count, vipLevel = 0;
+        int formerPrice = price;  // up to Rules::HollowGifts
     };
     const char* type;
     int token;
@@ -161,7 +162,7 @@ const std::vector<ExchangeShop>& exchangeShops() {
         {"flag", 2508, {{50, 1501, 1}, {50, 1502, 1}, {50, 1503, 1}, {40, 4017, 1}, {40, 4050, 1}}},
         {"zh", 2505, {{10, 2119, 2}, {30, 2031, 1}, {60, 3021, 1}, {40, 3007, 2}, {150, 103, 1}}},
         {"glory", 10005, {{40, 4009, 1}, {40, 4013, 1}, {100, 2010, 2}, {3000, 20, 1}, {2800, 54, 1}}},
-        {"fhys", 11839, {{20, 2103, 1}, {60, 4005, 1}, {200, 108, 1}, {90, 2032, 1}}}};
+        {"fhys", 11839, {{20, 2103, 1}, {9, 4005, 1, 0, 60}, {200, 108, 1}, {90, 2032, 1}}}};
     return shops;
 }
 
@@ -186,7 +187,8 @@ Json::Value exChangeGoods(const Call& call) {
         if (shop.type != call.text("type") || index >= shop.rows.size()) continue;
         const ExchangeShop::Row& row = shop.rows[index];
         if (row.vipLevel > call.player().vipLevel()) throw Refusal{Errors::NotOpen, "for higher VIPs"};
-        return trade(call, {{shop.token, row.price}}, {{row.goodsId, row.count}}, call.number("num"));
+        const int price = call.world.rules <= Rules::HollowGifts ? row.formerPrice : row.price;
+        return trade(call, {{shop.token, price}}, {{row.goodsId, row.count}}, call.number("num"));
     }
     throw Refusal{Errors::Failed, "that isn't on offer"};
 }

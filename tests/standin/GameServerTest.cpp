@@ -307,6 +307,26 @@ TEST_F(GameServerTest, WhatTheDrillPaysCallsAHeroInWeeksAndTheGreatestInASeason)
     }
 }
 
+TEST_F(GameServerTest, ThreeFloorsOfTheTowerADayMakeItsSwordInTwoMonths) {
+    constexpr int kFloor = 90001, kStones = 11839, kSword = 5, kPiece = 4005, kDays = 60;
+    login("laojiang");
+    const auto withPlayer = [this](auto use) {
+        return server->withWorld([&](World& world) { return use(world.accountNamed("laojiang").player); });
+    };
+    fight({kFloor});
+    withPlayer([&](Player& player) { return player.holdings[kStones].count = 0; });
+    for (int day = 0; day < kDays; ++day) {
+        sweep(kFloor, 2);
+        server->control("clock +86400");
+    }
+    const int needed = server->withWorld([&](World& world) {
+        return goodsOf(world.tables.row("net_make_data", "good_id", kSword)["itemid"])[kPiece];
+    });
+    ask("exChangeGoods",
+        SignedRequest().add("gameToken", token).add("type", "fhys").add("gid", 2).add("num", needed));
+    EXPECT_EQ(withPlayer([&](Player& player) { return player.count(kPiece); }), needed);
+}
+
 TEST_F(GameServerTest, WhoRisesInTheRankingByPaymentsIsPaidForTheBetterPlaceToo) {
     constexpr int kRanking = 15;
     login("laojiang");
