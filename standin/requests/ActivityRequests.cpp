@@ -39,8 +39,6 @@ int activityProgress(Player& player, const Json::Value& activity) {
             return player.heroes.contains(1) ? player.heroes[1].level : 0;
         case 1006:
             return player.jadeSpent;
-        case 1009:
-            return heroes([](const Player::Hero& hero) { return hero.soulBox; });
         case 1010:
             return heroes([](const Player::Hero& hero) { return hero.quality == 5; });
         case 1012:

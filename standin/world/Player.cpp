@@ -122,7 +122,6 @@ Json::Value Player::heroRecord(int heroId) const {
         for (const char* key : {"fashion1", "fashion2"}) value[key] = plain[key];
     value["quality"] = hero.quality;
     value["grade"] = hero.grade;
-    value["isSoulBox"] = hero.soulBox;
     value["cp"] = row["atk"].asInt() + row["def"].asInt() + 20 * hero.level;
     for (const auto& [goodsId, times] : hero.abilityGoods) {
         Json::Value& used = value["goods_add_attr"].append(Json::objectValue);

@@ -17,13 +17,12 @@ public:
         int level = 1;
         int exp = 0;  // within the level
         int quality = 1, grade = 1;
-        bool soulBox = false;
         int enchant = 0;
         std::map<int, int> skillRaises = {};       // by skill id
         std::map<std::string, int> practice = {};  // tenths, by the ability's name in replies
         Goods abilityGoods = {};                   // used so far
 
-        int levelCap() const { return std::max(quality * 20, soulBox ? 100 : 0); }
+        int levelCap() const { return quality * 20; }
     };
     struct Holding {
         int netId = 0, count = 0;

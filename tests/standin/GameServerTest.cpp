@@ -327,6 +327,15 @@ TEST_F(GameServerTest, ThreeFloorsOfTheTowerADayMakeItsSwordInTwoMonths) {
     EXPECT_EQ(withPlayer([&](Player& player) { return player.count(kPiece); }), needed);
 }
 
+TEST_F(GameServerTest, AVeteransHeroesEarnWhatActivitiesPromiseForThem) {
+    login("laojiang");
+    for (const int activity : {19, 20, 22, 23})
+        EXPECT_FALSE(ask("activitiesItem",
+                         SignedRequest().add("aid", activity).add("gid", 1).add("gameToken", token))["goods"]
+                         .empty())
+            << activity;
+}
+
 TEST_F(GameServerTest, WhoRisesInTheRankingByPaymentsIsPaidForTheBetterPlaceToo) {
     constexpr int kRanking = 15;
     login("laojiang");
