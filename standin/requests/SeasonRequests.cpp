@@ -156,7 +156,7 @@ int bossPoints(const Call& call, const Season& season) {
 
 Ranking seasonRanking(const Call& call, int SeasonPart::Result::*score) {
     const Season season = askedSeason(call);
-    const int points = score == &SeasonPart::Result::bossScore ? bossPoints(call, season) : 31;
+    const int points = score == &SeasonPart::Result::bossScore ? bossPoints(call, season) : 22;
     return {call.world, [=](Player& player) { return player.record<SeasonPart>().resultIn(season).*score; },
             [points](int strength) { return points * strength; }};
 }
@@ -195,7 +195,7 @@ Json::Value cityRecords(const Call& call) {
         const int city = (*row)["warid"].asInt(), favourite = 100 - 9 * order++;
         const Ranking ranking(
             call.world, [&](Player& player) { return bestInCity(player, season, city); },
-            [&](int strength) { return 250 + 60 * order - std::abs(strength - favourite); });
+            [&](int strength) { return (*row)["record"].asInt() - std::abs(strength - favourite); });
         if (!ranking.places().empty())
             result["seasonWarList"][std::to_string(city)] = seasonPlace(ranking.places().front());
     }

@@ -585,6 +585,21 @@ TEST_F(SeasonTest, WhoJoinedOneAheadOfTimeIsFreeWhenTheClockIsRightAgain) {
     fightInSeason("fengyuan", 0);
 }
 
+/// With the scores that the game's own choice usually makes, in the hands of the best number of heroes.
+TEST_F(SeasonTest, ACarefulPlayerLeadsTheBoardAndHoldsAllRecords) {
+    const int season = fightInSeason("fengyuan", 0);
+    const std::string name = server->withWorld([](World& world) {
+        Player& player = world.accountNamed("fengyuan").player;
+        player.record<SeasonPart>().bestScores = {{2701, 380}, {2702, 230}, {2703, 500},
+                                                  {2704, 400}, {2705, 320}, {2706, 430}};
+        return player.name;
+    });
+    EXPECT_EQ(ofSeason("seasonWarRank", season)["warMyRank"], 1);
+    const Json::Value records = ofSeason("getSeasonWarBestRecord", season)["seasonWarList"];
+    EXPECT_EQ(records.size(), 6u);
+    for (const Json::Value& record : records) EXPECT_EQ(record["nickname"], name) << record["score"];
+}
+
 TEST_F(SeasonTest, TheBossBoardsFirstPlaceCanBeReached) {
     constexpr int kBossCity = 2703, kMostPoints = 640;
     const int season = fightInSeason("laojiang", 0);
