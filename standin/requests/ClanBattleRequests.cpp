@@ -258,9 +258,10 @@ bool isClanSeasonOpen(const Call& call, const War&) {
 }
 
 void scoreClanSeason(const Call& call, const War& war, bool won) {
+    // Who wins all ten battles of a season has as many as the strongest rival.
+    const int points = call.world.rules > Rules::HollowGifts ? 120 : 1;
     if (won && isClanSeasonOpen(call, war))
-        call.player().record<ClanSeasonPoints>().points[ClanSeason(call.world).number] +=
-            std::max(call.number("score"), 1);
+        call.player().record<ClanSeasonPoints>().points[ClanSeason(call.world).number] += points;
 }
 
 Requests clanBattleRequests() {

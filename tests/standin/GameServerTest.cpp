@@ -396,6 +396,19 @@ TEST_F(GameServerTest, ForAClansTasksAllCountsThatIsDoneInOneGo) {
         EXPECT_EQ(entryOf(tasks, "type", type)["status"], 1) << type;
 }
 
+TEST_F(GameServerTest, WhoWinsEachBattleOfTheClansSeasonIsItsBestFighter) {
+    constexpr int kSeasonWar = 2401;
+    login("laojiang");
+    const std::string season =
+        ask("getSeasonWar", SignedRequest().add("gameToken", token))["seasonWar"]["id"].asString();
+    for (int day = 1; day <= 5; ++day) {
+        if (day > 1) server->control("clock +86400");
+        for (const int star : {1, 2}) fight({.war = kSeasonWar, .star = star});
+    }
+    EXPECT_EQ(ask("getSeasonWarRank", SignedRequest().add("id", season).add("gameToken", token))["myRank"],
+              1);
+}
+
 TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
     login("youxia");
     ask("createGuild",
