@@ -37,12 +37,7 @@ Json::Value buyPlotScript(const Call& call) {
 
 /// The cast has run too, the stronger the better.
 Json::Value getActivityRank(const Call& call) {
-    const int warId = warOf(call).id;
-    const auto bestScore = [warId](Player& player) {
-        const auto& won = player.record<WarProgress>().won;
-        return won.contains(warId) ? won.at(warId).score : 0;
-    };
-    const Ranking ranking(call.world, bestScore, [](int strength) { return 14 * strength; });
+    const Ranking ranking = raceRanking(call.world, warOf(call).id);
     Json::Value result;
     result["ranks"] = ranking.rows();
     result["myRank"] = ranking.rankOf(*call.account);

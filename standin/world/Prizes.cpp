@@ -55,6 +55,20 @@ Goods trialPrize(World& world, const Account& account) {
     return sum;
 }
 
+/// Of all score races together.
+Goods racePrize(World& world, const Account& account) {
+    Goods sum;
+    if (world.rules <= Rules::HollowGifts) return sum;
+    int paidRace = 0;
+    for (const Json::Value& row : world.tables.rows("net_fb_challenge")) {
+        const int warId = row["warid"].asInt(), rank = raceRanking(world, warId).rankOf(account);
+        if (warId == paidRace || rank == 0 || rank > row["last"].asInt()) continue;
+        paidRace = warId;
+        for (const auto& [goodsId, count] : goodsOf(row["itemid"])) sum[goodsId] += count;
+    }
+    return sum;
+}
+
 /// The first row of a city is for its best seat, the second for all others.
 Goods seatPrize(World& world, const Account& account) {
     for (const CityArenas::Seat& seat : CityArenas::of(world).seats()) {
@@ -80,6 +94,7 @@ void mailDuePrizes(World& world, Account& account) {
         {"过关斩将名次奖", "关令", "主君在过关斩将的名次，今日可得以下奖励。", expeditionPrize},
         {"精锐军名次奖", "斥候营", "主君讨伐精锐军的名次，今日可得以下奖励。", elitePrize},
         {"试炼名次奖", "试炼使", "主君在各国试炼的名次，本周可得以下奖励。", trialPrize, true},
+        {"积分赛名次奖", "演武使", "主君在积分赛的名次，本周可得以下奖励。", racePrize, true},
         {"城擂席位奖", "城守府", "主君在城中守席，今日可得以下奖励。", seatPrize},
     };
     const int today = lastPrizeDay(world.clock);

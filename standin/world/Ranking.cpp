@@ -47,10 +47,22 @@ Ranking expeditionRanking(World& world) {
             [](int strength) { return strength * strength / 2 + 3 * strength; }};
 }
 
+/// By the best score in one war. The cast has so many points for each of its strength.
+static Ranking scoresIn(World& world, int warId, int points) {
+    const auto earned = [warId](Player& player) {
+        const auto& won = player.record<WarProgress>().won;
+        const auto standing = won.find(warId);
+        return standing == won.end() ? 0 : standing->second.score;
+    };
+    return {world, earned, [points](int strength) { return points * strength; }};
+}
+
 Ranking eliteRanking(World& world, int warId) {
-    Json::Value wars;
-    wars.append(world.tables.row("net_elite_war", "warid", warId));
-    return {world, sumOver(wars, &WarProgress::Standing::score), [](int strength) { return 9 * strength; }};
+    return scoresIn(world, warId, 9);
+}
+
+Ranking raceRanking(World& world, int warId) {
+    return scoresIn(world, warId, 14);
 }
 
 int floorsCleared(const Tables& tables, const Json::Value& country, Player& player) {

@@ -34,6 +34,7 @@ private:
 Ranking::Earned sumOver(const Json::Value& wars, int WarProgress::Standing::*figure);
 Ranking expeditionRanking(World& world);
 Ranking eliteRanking(World& world, int warId);
+Ranking raceRanking(World& world, int warId);
 /// Of a country's trial tower.
 int floorsCleared(const Tables& tables, const Json::Value& country, Player& player);
 /// The same of all. The cast leaves the top floor to the player.

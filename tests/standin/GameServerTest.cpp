@@ -422,6 +422,24 @@ TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
     EXPECT_EQ(given["boxStatus"]["4"], 1) << given["guildRate"];
 }
 
+TEST_F(GameServerTest, PrizesOfAScoreRaceComeByMailOnceAWeek) {
+    constexpr int kRace = 1003;
+    login("saishou");
+    server->withWorld([](World& world) {
+        world.accountNamed("saishou").player.record<WarProgress>().addPastWin(*findWar(world.tables, kRace),
+                                                                              0, 20000);
+    });
+    const auto prizes = [this] {
+        const Json::Value mails = ask("getAllEmail", SignedRequest().add("gameToken", token))["emails"];
+        return std::ranges::count_if(mails, [](const Json::Value& mail) {
+            return mail["title"] == "积分赛名次奖" && entryOf(mail["goods"], "goodID", 2018)["count"] == 10;
+        });
+    };
+    EXPECT_EQ(prizes(), 0);
+    server->control("clock +604800");
+    EXPECT_EQ(prizes(), 1);
+}
+
 TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
     constexpr int kFirstOfEasy = 1401, kFirstOfHard = 1404, kSecondOfHard = 1405;
     const auto openChest = [this](int number) {
