@@ -739,10 +739,15 @@ TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
     EXPECT_EQ(told, notice()) << "nothing ended otherwise";
 }
 
-TEST_F(JournalTest, WhoAttackedAnAllyWhenHeCouldHearsOfNoChange) {
+TEST_F(JournalTest, WhoDidWhatWasAllowedThenHearsOfNoChange) {
     start();
     const std::string usual = notice();
     append(R"([17,1,"isCityWarOpen",10003,{"warID":2604},false,3])"
+           "\n");
+    for (int entry = 0; entry < 5; ++entry)
+        append(R"([17,1,"warEnd",10003,{"warID":1701,"isTrue":0,"star":)" + std::to_string(entry) +
+               "},false,4]\n");
+    append(R"([17,1,"refreshRandomWar",10003,{},false,4])"
            "\n");
     start();
     EXPECT_EQ(notice(), usual);
