@@ -122,8 +122,7 @@ TEST_F(SourcesTest, TreasuresAndSoulsComeFromWhereTheirPagesSay) {
     for (const Json::Value& hero : tables.rows("net_hero_list")) {
         std::istringstream sources(hero["obtain_method"].asString());
         for (std::string source; std::getline(sources, source, '|');)
-            EXPECT_TRUE(source == "0" || brings(source, hero["good_id"].asInt()))
-                << hero["good_id"] << ": " << source;
+            EXPECT_TRUE(brings(source, hero["good_id"].asInt())) << hero["good_id"] << ": " << source;
     }
 }
 
@@ -136,7 +135,7 @@ TEST_F(SourcesTest, WhoJoinsHasFurtherSouls) {
         for (const Json::Value& row : tables.rows(table)) note(row["hid"]);
     joining.erase(0);
     for (const int heroId : joining)
-        EXPECT_NE(tables.row("net_hero_list", "hid", heroId)["obtain_method"], "0") << heroId;
+        EXPECT_FALSE(tables.row("net_hero_list", "hid", heroId).isNull()) << heroId;
 }
 
 TEST_F(SourcesTest, NothingThatOneHoldsIsOfNoUse) {

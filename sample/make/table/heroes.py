@@ -52,9 +52,8 @@ def make(source):
         "dic_turn": turns,
         "net_hero_grown": [grown(hero, quality, row) for hero, row in sorted(growth.items()) for quality in QUALITIES],
         "net_hero_exp": [{"lv": level, "exp": 40 + 10 * level} for level in range(1, 101)],
-        "net_hero_list": [{"hid": person["id"], "good_id": SOUL + person["id"],
-                           "obtain_method": {row["id"]: row["obtain"] for row in source["source hero_sources"]}
-                           .get(person["id"], "0")} for person in source["source heroes"]],
+        "net_hero_list": [{"hid": row["id"], "good_id": SOUL + row["id"], "obtain_method": row["obtain"]}
+                          for row in source["source hero_sources"]],
         "net_hero_plus": [enchanted(person["id"], stage, step) for person in source["source heroes"]
                           for stage in STAGE_TRAITS for step in source["source enchant_steps"]],
         "net_skill_gold": [{"skill_lv": level, "gold": 150 + 40 * level + 10 * level * level} for level in range(1, 101)],
