@@ -463,11 +463,11 @@ TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
 
 TEST_F(GameServerTest, ARoundOfTheWolfCityEndsWithTheWeekAndFreesItsGuards) {
     constexpr int kFirst = 1301, kPage = 9001;
-    const auto guard = [this](const char* heroes) {
+    const auto guard = [this] {
         return ask("setGaoLangHero", SignedRequest()
                                          .add("gameToken", token)
                                          .add("warID", kFirst)
-                                         .addJson("heroes", heroes))["isTrue"] == 1;
+                                         .addJson("heroes", "[2,3]"))["isTrue"] == 1;
     };
     const auto openChest = [this] {
         return ask("openTreasures",
@@ -477,7 +477,7 @@ TEST_F(GameServerTest, ARoundOfTheWolfCityEndsWithTheWeekAndFreesItsGuards) {
     login("laojiang");
     passDays(daysToMonday());
     fight({kFirst});
-    EXPECT_TRUE(guard("[2,3]"));
+    EXPECT_TRUE(guard());
     EXPECT_TRUE(openChest());
     EXPECT_FALSE(openChest());
     passDays(6);
@@ -486,7 +486,7 @@ TEST_F(GameServerTest, ARoundOfTheWolfCityEndsWithTheWeekAndFreesItsGuards) {
     passDays(1);
     EXPECT_EQ(wolfGuardsOf(kFirst), 0);
     EXPECT_FALSE(sweep(kFirst, 1)["goods"].empty());
-    EXPECT_TRUE(guard("[2,3]"));
+    EXPECT_TRUE(guard());
     const auto lastMail = [this] {
         return server->withWorld([](World& world) {
             return world.accountNamed("laojiang").player.record<MailBox>().mails.back();

@@ -1,4 +1,6 @@
 // Two weeks of the wolf city in the hands of an account that has just enough heroes for it.
+#include <ranges>
+
 #include "NewAccount.h"
 #include "standin/requests/StageLadders.h"
 
@@ -36,9 +38,9 @@ protected:
         fields["warID"] = warId;
         fields["isTrue"] = 1;
         ask("warEnd", fields);
-        size_t places = tables.warMap.row(warId)->guarding.size();
-        for (auto hero = player().heroes.rbegin(); places > 0 && hero != player().heroes.rend(); ++hero)
-            if (!absent.contains(hero->first) && places-- > 0) fields["heroes"].append(hero->first);
+        const size_t places = tables.warMap.row(warId)->guarding.size();
+        for (const auto& [heroId, hero] : player().heroes | std::views::reverse)
+            if (!absent.contains(heroId) && fields["heroes"].size() < places) fields["heroes"].append(heroId);
         EXPECT_EQ(ask("setGaoLangHero", fields)["isTrue"], 1);
     }
 
