@@ -89,6 +89,31 @@ TEST(HeroRules, ThePageTellsThePowerThatABattleReckonsWith) {
     EXPECT_EQ(gain(), 200);
 }
 
+TEST(HeroRules, EachFurtherGemAddsAtLeastWhatItsCardSays) {
+    const SampleSession session;
+    HistoryActor& lord = *heroWithId(1);
+    const auto percentWith = [&lord](int gem, int count, int trait) {
+        for (const auto& [slot, goodsId] : {std::pair{0, 4}, {1, 58}, {2, 105}}) {
+            lord.equipSlots[static_cast<size_t>(slot)].setGoods(goodsId);
+            lord.equipSlots[static_cast<size_t>(slot)].setStoneID(slot < count ? gem : 0);
+        }
+        lord.UpdataGoodEffect();
+        return lord.getSpecialInt(trait);
+    };
+    constexpr int kAttack = 201, kMind = 202, kDefence = 203;
+    const int health = lord.getActorIdAttributeValue("CUR_HP");
+    for (const auto& [gem, trait, promised] :
+         {std::tuple{1501, kAttack, 3}, {1502, kDefence, 3}, {1503, kMind, 5}}) {
+        int before = percentWith(gem, 0, trait);
+        for (int count = 1; count <= 3; ++count) {
+            const int now = percentWith(gem, count, trait);
+            EXPECT_GE(now, before + promised) << gem << " x" << count;
+            EXPECT_GE(lord.getActorIdAttributeValue("CUR_HP"), health) << gem << " x" << count;
+            before = now;
+        }
+    }
+}
+
 TEST(HeroRules, TheWarAtHandOfEachCampaignIsAnOpenSource) {
     const SampleSession session;
     constexpr int kHero = 7;
