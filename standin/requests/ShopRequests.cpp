@@ -15,6 +15,13 @@ std::vector<Player::Item>::iterator unwornItem(const Call& call) {
     return item;
 }
 
+/// Trades the item for what it brings. Its gem stays the player's.
+Json::Value giveUp(const Call& call, std::vector<Player::Item>::iterator item, Goods proceeds) {
+    if (item->gem != 0 && call.world.rules > Rules::HollowGifts) proceeds[item->gem] = 1;
+    call.player().items.erase(item);
+    return trade(call, {}, proceeds);
+}
+
 Json::Value sellGood(const Call& call) {
     Player& player = call.player();
     const auto proceeds = [&call](int goodsId) {
@@ -30,8 +37,7 @@ Json::Value sellGood(const Call& call) {
     const auto item = unwornItem(call);
     const Goods gold = proceeds(item->goodsId);
     if (call.number("count") != 1) throw Refusal{Errors::TooFewGoods, "there is one of it"};
-    player.items.erase(item);
-    return trade(call, {}, gold);
+    return giveUp(call, item, gold);
 }
 
 Json::Value decompositionEP(const Call& call) {
@@ -42,8 +48,7 @@ Json::Value decompositionEP(const Call& call) {
         return static_cast<int>(
             std::lround(spent[sum].asInt() * (call.player().vipLevel() > 0 ? 60 : 40) / 100.));
     };
-    call.player().items.erase(item);
-    return trade(call, {}, {{kGold, share("money_sum")}, {kStrengtheningStones, share("gem_sum")}});
+    return giveUp(call, item, {{kGold, share("money_sum")}, {kStrengtheningStones, share("gem_sum")}});
 }
 
 // --- The shop

@@ -6,7 +6,7 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/items/ItemFacts.h"
-#include "ui/kit/TitleBars.h"
+#include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
@@ -23,7 +23,7 @@ static void onBreakSucceed(const Json::Value& result) {
     if (const int64_t stones = take(history->improvedStone, "improvedStone"))
         text = formatText("%s%s%sx%d", text, LL("dunhao"), LL("qianghuashi"), stones);
     tellNews(text);
-    updateTitleBar();
+    applyGains(nullptr, result);  // a gem that it held
 }
 
 BreakupLayer* BreakupLayer::create(const HistoryGoods& item, EventDelegate* opener) {

@@ -7,7 +7,7 @@
 #include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/kit/CountStepper.h"
-#include "ui/kit/TitleBars.h"
+#include "ui/kit/Gains.h"
 #include "ui/kit/Toast.h"
 #include "ui/shops/DealPanel.h"
 #include "ui/shops/Prices.h"
@@ -20,7 +20,7 @@ static void onSellSucceed(const HistoryGoods& item, int amount, const Json::Valu
     history->packGoodsReduce(item.getGoodsId(), item.getNetID(), amount);
     tellNews(formatText(LL("chushou"), item.GetGoodsName(amount)) +
              formatText(LL("huodessdd"), LL("jinbi"), growthOf(history->gold, before)));
-    updateTitleBar();
+    applyGains(nullptr, result);  // a gem that it held
 }
 
 SellPopupLayer* SellPopupLayer::create(const HistoryGoods& item, EventDelegate* opener) {

@@ -76,6 +76,22 @@ TEST_F(ItemActions, OffersAreBoughtAtTheirDiscountFromEitherShop) {
     EXPECT_EQ(history->consumables[2002], 10);
 }
 
+TEST_F(ItemActions, TheGemOfWhatIsSoldOrDecomposedComesBack) {
+    constexpr int kGem = 1501;
+    const char* const result = R"({"goods": [{"id": 90, "goodID": 1501, "count": 1}]})";
+    answer("sellGood", "gameToken id goodType count", result);
+    answer("decompositionEP", "gameToken id", result);
+    const int before = history->consumables[kGem];
+    for (const auto& [action, confirm] :
+         {std::pair{kSell, "shop_txt3_1.png"}, {kBreak, "shop_txt3_11.png"}}) {
+        show(GoodsDealLayer::create(starred(3, 3), this, DealMode::Bag));
+        tap(action);
+        tap(confirm);
+        EXPECT_TRUE(comesToShow("获得赤玉x1"));
+    }
+    EXPECT_EQ(history->consumables[kGem], before + 2);
+}
+
 TEST_F(ItemActions, NothingChangesInASeasonOrAfterARefusal) {
     server.misbehave("useGood", Fault::Refuse);
     show(GoodsDealLayer::create(stack(kGift), this, DealMode::Bag));

@@ -1,0 +1,69 @@
+// What is promised, paid for or won comes, and replies tell of it once.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "base/JsonRead.h"
+#include "standin/requests/Requests.h"
+#include "standin/world/Purchases.h"
+#include "standin/world/Wars.h"
+#include "support/Paths.h"
+
+namespace {
+
+class RewardsTest : public testing::Test {
+protected:
+    RewardsTest() {
+        for (Requests more : {benefitRequests(), campaignRequests(), scenarioRequests(), shopRequests(),
+                              warResultRequests()})
+            requests.merge(more);
+        begin();
+    }
+    /// With a player of his own.
+    void begin(Rules rules = Rules::Newest) {
+        account = &world.addAccount();
+        world.rules = rules;
+        player().create("新", 0, 60);
+        player().currencies[kJade] = 1000;
+    }
+    Player& player() { return account->player; }
+    Json::Value ask(const std::string& name, const std::string& fields = "{}") {
+        Json::Value read;
+        readJson(fields, read);
+        return requests.at(name).answer({read, "", world, account});
+    }
+    /// Of an entry in one of a reply's lists; 0 without one.
+    static int told(const Json::Value& list, int goodsId) {
+        int count = 0;
+        for (const Json::Value& entry : list)
+            if (entry["goodID"] == goodsId) count += entry["count"].asInt();
+        return count;
+    }
+    Json::Value win(int warId) {
+        return ask("warEnd", R"({"isTrue":1,"star":1,"heroes":[1],"warID":)" + std::to_string(warId) + "}");
+    }
+    void buyCard(int id) {
+        player().record<Purchases>().cards[id] = {world.clock.day(), world.clock.day() + 1};
+    }
+
+    World world{Tables(sampleDirectory())};
+    Requests requests;
+    Account* account = nullptr;
+};
+
+TEST_F(RewardsTest, AGemOutlivesTheItemThatHeldIt) {
+    constexpr int kPendant = 101, kGem = 1502;
+    for (const char* request : {"sellGood", "decompositionEP"})
+        for (const auto& [rules, gems] : {std::pair{Rules::Newest, 1}, {Rules::HollowGifts, 0}}) {
+            begin(rules);
+            player().wear(0, kPendant);
+            Player::Item& item = player().items.back();
+            item.star = 1;
+            item.gem = kGem;
+            const std::string id = std::to_string(item.netId);
+            EXPECT_EQ(told(ask(request, R"({"goodType":0,"count":1,"id":)" + id + "}")["goods"], kGem), gems);
+            EXPECT_EQ(player().count(kGem), gems) << request;
+        }
+}
+
+}  // namespace
