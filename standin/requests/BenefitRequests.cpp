@@ -162,7 +162,7 @@ Json::Value claimBenefit(const Call& call) {
         const Json::Value& reward = tables.row("server_first_payment", "id", id);
         refuseUnlessDue(!reward.isNull() && firstPayStatus(call, id) == 1);
         purchasesOf(call).claimed.emplace(id, 0);
-        player.grant(goodsOf(reward["goods"]), result);
+        Goods goods = goodsOf(reward["goods"]);
         if (const int heroId = reward["hid"].asInt(); player.addHero(heroId))
             result["hero"].append(player.heroRecord(heroId));
         player.record<LimitedPacks>().push(reward["pushes"].asInt(), tables, call.world.clock, result);
@@ -172,6 +172,9 @@ Json::Value claimBenefit(const Call& call) {
 
 Json::Value claimVipGift(const Call& call) {
     const int level = call.number("lv");
+        else if (call.world.rules > Rules::HollowGifts)
+            goods.merge(player.soulsOf(heroId));
+        player.grantForShow(goods, result);
     refuseUnlessDue(level >= 1 && level <= call.player().vipLevel() &&
                     purchasesOf(call).vipGifts.today(call.world.clock).insert(level).second);
     Json::Value result;

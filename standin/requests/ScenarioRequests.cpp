@@ -28,9 +28,12 @@ Json::Value buyPlotScript(const Call& call) {
     const int firstWar = call.world.tables.row("net_story_war", "mapid", mapId)["warid"].asInt();
     plots[mapId].insert(firstWar);
     result["warIDs"].append(firstWar);
+    Goods goods{{numbersOf(scenario["good_id"]).at(0), 1}};
     if (const int heroId = numbersOf(scenario["hid"]).at(0); enlist(player, heroId, kJoiningLevel, result))
         result["heroes"].append(player.heroRecord(heroId));
-    result["addGoods"] = player.grant({{numbersOf(scenario["good_id"]).at(0), 1}});
+    else if (call.world.rules > Rules::HollowGifts)
+        goods.merge(player.soulsOf(heroId));
+    result["addGoods"] = player.grant(goods);
     player.tellCurrencies(result);
     return result;
 }

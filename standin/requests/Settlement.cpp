@@ -60,14 +60,6 @@ std::vector<const Json::Value*> newStoryRewards(const Tables& tables, const Vict
     return rows;
 }
 
-/// What a hero brings to a player who has that hero already.
-Goods soulsOf(const Tables& tables, int heroId) {
-    const int goodsId = tables.row("net_hero_list", "hid", heroId)["good_id"].asInt();
-    const int quality = tables.row("dic_hero", "hid", heroId)["quality"].asInt();
-    if (goodsId == 0) return {};
-    return {{goodsId, tables.row("net_hero_quality", "quality", quality)["call_soul"].asInt()}};
-}
-
 void openSequels(const War& war, WarProgress& progress, Json::Value& result) {
     if (war.mode != BattleModes::Scenario) return;
     for (const int next : numbersOf(war.row["reach"]))
@@ -105,7 +97,7 @@ struct Settling {
         if (enlist(player, heroId, victory.war.row["enemy_lv"].asInt(), result))
             changedHeroes.insert(heroId);
         else
-            addTo(scriptGoods, soulsOf(call.world.tables, heroId));
+            addTo(scriptGoods, player.soulsOf(heroId));
     }
 
     void bookWin() {

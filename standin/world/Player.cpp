@@ -79,6 +79,13 @@ bool Player::addHero(int heroId, int level) {
     return true;
 }
 
+Goods Player::soulsOf(int heroId) const {
+    const int goodsId = tables_->row("net_hero_list", "hid", heroId)["good_id"].asInt();
+    const int quality = tables_->row("dic_hero", "hid", heroId)["quality"].asInt();
+    if (goodsId == 0) return {};
+    return {{goodsId, tables_->row("net_hero_quality", "quality", quality)["call_soul"].asInt()}};
+}
+
 void Player::gainExp(int heroId, int exp) {
     Hero& hero = heroes.at(heroId);
     const auto need = [this](int level) { return tables_->row("net_hero_exp", "lv", level)["exp"].asInt(); };

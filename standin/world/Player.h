@@ -43,6 +43,8 @@ public:
 
     /// False for a hero who is there already or has no row. The quality is at least what the level needs.
     bool addHero(int heroId, int level = 1);
+    /// What a promised hero brings who is there already.
+    Goods soulsOf(int heroId) const;
     /// The hero's record as every reply carries it.
     Json::Value heroRecord(int heroId) const;
     /// Skill id → hero level that teaches it.

@@ -51,6 +51,16 @@ protected:
     Account* account = nullptr;
 };
 
+TEST_F(RewardsTest, APromisedHeroWhoIsThereAlreadyComesAsSouls) {
+    for (const auto& [rules, souls] : {std::pair{Rules::Newest, 40}, {Rules::HollowGifts, 0}}) {
+        begin(rules);
+        for (const int hero : {11, 25}) player().addHero(hero);
+        player().record<Purchases>().jadeBought[6] = 1;
+        EXPECT_EQ(told(ask("receiveBenefits", R"({"id":401,"gid":0})")["goods"], 3025), souls);
+        EXPECT_EQ(told(ask("buyPlotScript", R"({"mapID":303})")["addGoods"], 3011), souls);
+    }
+}
+
 TEST_F(RewardsTest, AGemOutlivesTheItemThatHeldIt) {
     constexpr int kPendant = 101, kGem = 1502;
     for (const char* request : {"sellGood", "decompositionEP"})

@@ -100,7 +100,7 @@ def first_payment():
     c.translate(310 - figure.width * scale / 2, 20), c.scale(scale, scale)
     c.set_source_surface(figure.surface), c.paint(), c.restore()
     ui.label(c, "首充豪礼", 118, 76, 44)
-    for line, text in enumerate(("充值任意金额", "即得乐师洛长歌", "另赠军资四样")):
+    for line, text in enumerate(("购入任意玉璧", "即得乐师洛长歌", "另赠军资四样")):
         written(sheet, text, 118, 140 + 32 * line, 21)
     return lay(sheet, ui.inset(410, 70), 217, 294)
 
