@@ -1,4 +1,5 @@
 // Packs, funds, monthly cards, the first payment's reward, VIP gifts and the gold exchange.
+#include <algorithm>
 #include <chrono>
 
 #include "base/Format.h"
@@ -72,6 +73,11 @@ Json::Value cardRecords(const Call& call) {
     return cards;
 }
 
+/// What isn't taken today is lost.
+bool waitsForToday(const Json::Value& card) {
+    return card["buyStatus"] == 1 && card["receiveStatus"] == 0;
+}
+
 /// 0 before the first jade was bought, 1 then, 2 once claimed.
 int firstPayStatus(const Call& call, int id) {
     return purchasesOf(call).claimed.contains({id, 0}) ? 2 : int{!purchasesOf(call).jadeBought.empty()};
@@ -88,6 +94,7 @@ Json::Value benefitsList(const Call& call) {
                 break;
             case kCardBenefit:
                 detail = cardRecords(call);
+                benefit["remind"] = std::ranges::any_of(detail, waitsForToday);
                 break;
             case kFirstPayBenefit:
                 detail[0] = onSale(call, tables.rows("server_first_payment")[0]);

@@ -76,4 +76,19 @@ TEST_F(RewardsTest, AGemOutlivesTheItemThatHeldIt) {
         }
 }
 
+TEST_F(RewardsTest, TheCityMarksACardWhoseShareWaits) {
+    const auto isMarked = [this] {
+        const Json::Value list = ask("getBenefitsList");
+        return std::ranges::any_of(list["benefits"],
+                                   [](const Json::Value& benefit) { return benefit["remind"] == true; });
+    };
+    EXPECT_FALSE(isMarked());
+    buyCard(301);
+    EXPECT_TRUE(isMarked());
+    ask("receiveBenefits", R"({"id":301,"gid":0})");
+    EXPECT_FALSE(isMarked());
+    world.clock.advance(Clock::kDay);
+    EXPECT_TRUE(isMarked());
+}
+
 }  // namespace
