@@ -158,13 +158,13 @@ Json::Value claimBenefit(const Call& call) {
     Player& player = call.player();
     Json::Value result;
     if (const Json::Value& fund = tables.row("server_fund", "id", id); !fund.isNull()) {
-        player.grant(claimFundTier(call, fund), result);
+        player.grantForShow(claimFundTier(call, fund), result);
     } else if (const Json::Value& row = tables.row("server_card", "id", id); !row.isNull()) {
         Purchases::Card& card = purchasesOf(call).cards[id];
         refuseUnlessDue(card.lastDay >= today && card.claimedOn != today);
         card.claimedOn = today;
         result["receiveStatus"] = 1;
-        player.grant(goodsOf(row["goods"]), result);
+        player.grantForShow(goodsOf(row["goods"]), result);
     } else {
         const Json::Value& reward = tables.row("server_first_payment", "id", id);
         refuseUnlessDue(!reward.isNull() && firstPayStatus(call, id) == 1);
@@ -172,6 +172,9 @@ Json::Value claimBenefit(const Call& call) {
         Goods goods = goodsOf(reward["goods"]);
         if (const int heroId = reward["hid"].asInt(); player.addHero(heroId))
             result["hero"].append(player.heroRecord(heroId));
+        else if (call.world.rules > Rules::HollowGifts)
+            goods.merge(player.soulsOf(heroId));
+        player.grantForShow(goods, result);
         player.record<LimitedPacks>().push(reward["pushes"].asInt(), tables, call.world.clock, result);
     }
     return result;
@@ -179,9 +182,6 @@ Json::Value claimBenefit(const Call& call) {
 
 Json::Value claimVipGift(const Call& call) {
     const int level = call.number("lv");
-        else if (call.world.rules > Rules::HollowGifts)
-            goods.merge(player.soulsOf(heroId));
-        player.grantForShow(goods, result);
     refuseUnlessDue(level >= 1 && level <= call.player().vipLevel() &&
                     purchasesOf(call).vipGifts.today(call.world.clock).insert(level).second);
     Json::Value result;

@@ -84,7 +84,7 @@ Json::Value getCityWarGift(const Call& call) {
     if (std::exchange(call.player().record<WarRewards>().cityGift.today(call.world.clock), true))
         throw Refusal{Errors::NoTriesLeft, "taken today"};
     result["myRank"] = 1;
-    call.player().grant({{kGold, 1000}, {2001, 3}, {2101, 5}, {kSweepTicket, 2}}, result);
+    call.player().grantForShow({{kGold, 1000}, {2001, 3}, {2101, 5}, {kSweepTicket, 2}}, result);
     return result;
 }
 

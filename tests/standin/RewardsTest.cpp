@@ -76,6 +76,23 @@ TEST_F(RewardsTest, AGemOutlivesTheItemThatHeldIt) {
         }
 }
 
+TEST_F(RewardsTest, WhatAWindowPresentsIncludesCopperAndJade) {
+    Purchases& bought = player().record<Purchases>();
+    bought.jadeBought[6] = 1;
+    bought.fundsBoughtOn[201] = world.clock.day();
+    buyCard(301);
+    win(900);
+    const struct {
+        const char *request, *fields;
+        int goodsId, count;
+    } windows[] = {{"receiveBenefits", R"({"id":201,"gid":1})", kJade, 400},
+                   {"receiveBenefits", R"({"id":301,"gid":0})", kJade, 60},
+                   {"receiveBenefits", R"({"id":401,"gid":0})", kGold, 20000},
+                   {"getCityWarGift", "{}", kGold, 1000}};
+    for (const auto& [request, fields, goodsId, count] : windows)
+        EXPECT_EQ(told(ask(request, fields)["goods"], goodsId), count) << request << fields;
+}
+
 TEST_F(RewardsTest, TheCityMarksACardWhoseShareWaits) {
     const auto isMarked = [this] {
         const Json::Value list = ask("getBenefitsList");
