@@ -137,12 +137,18 @@ struct Settling {
         result["hasExp"] = victory.war.exp() > 0;
     }
 
+    /// What the client tells in a line of its own: the war's gold, or all of a war without any. The elite
+    /// army's result has no such line.
+    int goldOfLine() {
+        const int ownGold = victory.war.row["gold"].asInt();
+        return ownGold != 0 || victory.war.mode == BattleModes::EliteArmy ? ownGold : goods[kGold];
+    }
+
     void payGoods() {
         result["scriptGoods"] = player.grant(scriptGoods);
-        // The client shows the war's own gold by itself.
-        const int ownGold = victory.war.row["gold"].asInt();
-        player.grant({{kGold, ownGold}});
-        goods[kGold] -= ownGold;
+        const int gold = goldOfLine();
+        player.grant({{kGold, gold}});
+        goods[kGold] -= gold;
         player.grantForShow(goods, result);
         // The client takes the counts of consumables from this list alone.
         for (const auto& [goodsId, holding] : player.holdings)

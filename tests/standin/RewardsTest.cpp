@@ -108,4 +108,22 @@ TEST_F(RewardsTest, TheCityMarksACardWhoseShareWaits) {
     EXPECT_TRUE(isMarked());
 }
 
+TEST_F(RewardsTest, AVictoryTellsItsCopperOnce) {
+    constexpr int kCity = 900, kTower = 90001, kExpedition = 1201, kEliteArmy = 1801;
+    const struct {
+        int war, tile;  // where the result has no line for it, or that line tells the war's own alone
+    } victories[] = {{kCity, 0}, {kTower, 0}, {kExpedition, 0}, {kEliteArmy, 2000}};
+    for (const auto& [war, tile] : victories) {
+        const int before = player().count(kGold);
+        const Json::Value result = win(war);
+        EXPECT_EQ(told(result["goods"], kGold), tile) << war;
+        EXPECT_GT(result["gold"].asInt(), before) << war;
+    }
+}
+
+TEST_F(RewardsTest, ACityPaysItsOreOnceAndTheTowerNoExperience) {
+    EXPECT_EQ(told(win(900)["goods"], 2101), 5);
+    EXPECT_EQ(win(90001)["hasExp"], false);
+}
+
 }  // namespace
