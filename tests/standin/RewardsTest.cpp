@@ -14,8 +14,8 @@ namespace {
 class RewardsTest : public testing::Test {
 protected:
     RewardsTest() {
-        for (Requests more : {benefitRequests(), campaignRequests(), scenarioRequests(), shopRequests(),
-                              warResultRequests()})
+        for (Requests more :
+             {benefitRequests(), campaignRequests(), scenarioRequests(), shopRequests(), warResultRequests()})
             requests.merge(more);
         begin();
     }
