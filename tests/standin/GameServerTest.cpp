@@ -747,10 +747,14 @@ TEST_F(JournalTest, WhoDidWhatWasAllowedThenHearsOfNoChange) {
     for (int entry = 0; entry < 5; ++entry)
         append(R"([17,1,"warEnd",10003,{"warID":1701,"isTrue":0,"star":)" + std::to_string(entry) +
                "},false,4]\n");
-    append(R"([17,1,"refreshRandomWar",10003,{},false,4])"
-           "\n");
+    append(R"([17,1,"refreshRandomWar",10003,{},false,4]
+[17,1,"exChangeGoods",10003,{"type":"fhys","gid":2,"num":5},false,4]
+)");
     start();
     EXPECT_EQ(notice(), usual);
+    const int stones =
+        server->withWorld([](World& world) { return world.accountNamed("laojiang").player.count(11839); });
+    EXPECT_EQ(stones, 350 - 5 * 60) << "he paid the price of that time";
 }
 
 TEST_F(JournalTest, ARoundOfTheWolfCityThatHadNoEndGoesOnToTheEndOfTheWeek) {
