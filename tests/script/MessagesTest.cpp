@@ -92,11 +92,13 @@ TEST_F(MessagesTest, LivingAmbushersAppearOneAfterTheOther) {
 TEST_F(MessagesTest, AnAreaLossNeverKillsAndRunsOnceEachTime) {
     foe.setActorIdAttribute("CUR_HP", 100);
     archer.setActorIdAttribute("CUR_HP", 20);
+    enlist(22, 2, 4, 4).setActorIdAttribute("CUR_HP", 0);
     const int before = hpOf(hero);
-    const auto fire = message(400, "1\n0,-30\n0,0|2000000000,2000000000\n21,22");
+    const auto fire = message(400, "1\n0,-30\n0,0|2000000000,2000000000\n21,23");
     play(*fire);
     play(*fire);
     EXPECT_EQ(std::tuple(hpOf(foe), hpOf(archer), hpOf(hero)), std::tuple(40, 1, before));
+    EXPECT_EQ(hpOf(unit(22)), 0) << "nor does it raise the fallen";
 }
 
 TEST_F(MessagesTest, EachUnitDrawsDifferentBuffs) {

@@ -103,7 +103,10 @@ void BattleControler::playTurnStart() {
     auto_run = 0;
     if (!scriptIsDone()) return;
     auto_run = 1;
-    if (state == ControlerState::AfterTurnStart) return checkEvents();
+    if (state == ControlerState::AfterTurnStart) {
+        reviveFallen();  // no later, or whom the scene fells would rise too
+        return checkEvents();
+    }
     scripts.ClearScriptList();
     followUps_.playLastBlows();
     TurnStartSkills skills(*this);

@@ -153,7 +153,7 @@ void ScriptMsgTransmit::changeHpInArea(const MessageLines& lines) {
     for (int x = area.x1; x <= area.x2; ++x)
         for (int y = area.y1; y <= area.y2; ++y) {
             const HistoryActor* const unit = history->FindActorPosition(x, y);
-            if (!unit || !hasIdBetween(*unit, ids)) continue;
+            if (!unit || currentHp(*unit) < 1 || !hasIdBetween(*unit, ids)) continue;
             const int hp = std::max(kind == kHp ? changeOf(*unit, Ability::Hp) : 0, 1 - currentHp(*unit));
             const int mp = kind == kMp ? changeOf(*unit, Ability::Mp) : 0;
             if (hp != 0 || mp != 0)

@@ -121,27 +121,31 @@ TEST_F(TurnsTest, WhomAnOpeningCastFellsIsDoneWithBeforeTheNextOne) {
         give(unit, Traits::OpeningCast, {kBeside + 1, 1, bolt});
         give(unit, Traits::KillStacks, {10, 9});
     };
-    forEach<std::pair<int, int>>(
+    forEach<std::tuple<int, int, bool>>(
         {
             {"casts no more",
              [&] {
                  give(foe, Traits::PeriodicCast, {3, around});
              },
-             {1000, 1}},
-            {"blows up at once", [&] { give(foe, Traits::DeathCast, {around}); }, {900, 1}},
-            {"takes revenge at once", [&] { give(foe, Traits::Revenge, {100}); }, {1000 - kBlow, 1}},
+             {1000, 1, false}},
+            {"blows up at once", [&] { give(foe, Traits::DeathCast, {around}); }, {900, 1, false}},
+            {"takes revenge at once", [&] { give(foe, Traits::Revenge, {100}); }, {1000 - kBlow, 1, false}},
+            {"rises again before the scene goes on",
+             [&] { give(foe, Traits::Revival, {1}); },
+             {1000, 1, true}},
             {"doesn't fall again",
              [&] {
                  opens(fighter(1, 0, {2, 2}));
              },
-             {1000, 1}},
+             {1000, 1, false}},
         },
         [&] {
             opens(hero);
             setHp(foe, 1, 1000);
             startTurn(1, 2);
-            return std::pair(currentHp(hero), hero.seidCounters[Traits::KillStacks] +
-                                                  valueAt(comrade.seidCounters, Traits::KillStacks));
+            const int kills =
+                hero.seidCounters[Traits::KillStacks] + valueAt(comrade.seidCounters, Traits::KillStacks);
+            return std::tuple(currentHp(hero), kills, isAlive(&foe));
         });
 }
 
