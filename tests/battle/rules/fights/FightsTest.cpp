@@ -1,5 +1,8 @@
 #include "SampleField.h"
+#include "model/unit/SkillKinds.h"
+#include "model/unit/States.h"
 #include "model/unit/Vitals.h"
+#include "script/ScriptHandler.h"
 
 namespace {
 
@@ -52,6 +55,23 @@ TEST_F(Fights, MissingRowsLeaveActionsOut) {
             lose();
             fight(2);
         }
+}
+
+TEST_F(Fights, WhomTheSampleHoldsLosesHisNextTurn) {
+    deploy(0, 1, 0);
+    HistoryActor& held = *state.enemyList[0];
+    held.specials.clear();
+    const auto losesIt = [&](int buffId, SkillAttr* skill) {
+        held.clearActorBuff();
+        const ActionGain action{.skill = skill};
+        held.updateActorBuff(buffId, -1, false, &action, state.ownList[0]);
+        ScriptHandler().GenerateScriptListActorState(Sides::Enemy, history, true);
+        return held.isHeld();
+    };
+    for (const int buffId : {States::Stunned, States::Asleep, States::Frozen, States::Petrified})
+        EXPECT_TRUE(losesIt(buffId, nullptr)) << buffId;
+    for (SkillAttr& skill : tables.dic_skill)
+        if (skill.seid == SkillKinds::Stun) EXPECT_TRUE(losesIt(States::Stunned, &skill)) << skill.name;
 }
 
 TEST_F(Fights, TraitsWithoutParametersAndAbilitiesOfNothingNeverHealByABlow) {
