@@ -170,18 +170,22 @@ void BattleControler::SelectSkill(SkillAttr* skill) {
     ActionGain::msSwapActorId.clear();
     selectedSkill = skill;
     if (!skill) return screen->actionMenu->setVisible(true);
+    std::vector<ActionGain> blows = std::move(ai.gainList);
     ai.GenerateSkillGainList(skill, MoveList::move_index);
-    showGains();
-    if (rangeCountOf(*skill, *ai.actor) != RangeCodes::WholeCamp) {
-        state = ControlerState::ChooseTarget;
-    } else if (!ai.gainList.empty()) {
-        ai.mostGain = std::move(ai.gainList.front());
-        ActorDoAction();
-    } else {
-        screen->actionMenu->setVisible(true);
+    const bool castsAtOnce = rangeCountOf(*skill, *ai.actor) == RangeCodes::WholeCamp;
+    if (castsAtOnce && ai.gainList.empty()) {
+        ai.gainList = std::move(blows);  // which the units still show
         selectedSkill = nullptr;
-        screen->updateNotice(LL("cidiwufashiyong"));
+        screen->actionMenu->setVisible(true);
+        return screen->updateNotice(LL("cidiwufashiyong"));
     }
+    showGains();
+    if (!castsAtOnce) {
+        state = ControlerState::ChooseTarget;
+        return;
+    }
+    ai.mostGain = std::move(ai.gainList.front());
+    ActorDoAction();
 }
 
 void BattleControler::SelectGood(const GoodsItem* goods) {

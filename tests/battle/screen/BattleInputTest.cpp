@@ -174,6 +174,17 @@ TEST_F(BattleInputTest, ABarredTargetIsRefused) {
     EXPECT_EQ(stateNow(), ControlerState::ChooseTarget);
 }
 
+TEST_F(BattleInputTest, ASkillThatFindsNobodyLeavesTheBlowsAsTheyWere) {
+    tapUnit(spear);
+    const int loss = figureOf(foe).preview_hp;
+    ASSERT_LT(loss, 0);
+    screen->controler.SelectSkill(&*std::ranges::find(tables.dic_skill, "旋斩", &SkillAttr::name));
+    EXPECT_EQ(notice(), LL("cidiwufashiyong"));
+    EXPECT_EQ(figureOf(foe).preview_hp, loss);
+    tapUnit(foe);
+    EXPECT_EQ(stateNow(), ControlerState::WalkThenAct);
+}
+
 TEST_F(BattleInputTest, TheFallenRiseOnlyWhereTheyCanStand) {
     constexpr int8_t kBorder = 30;
     constexpr DPoint open{9, 8}, closed{8, 9};  // the same numbers, exchanged
