@@ -206,7 +206,8 @@ HistoryActor* HistoryActor::getActorByType(int kind) const {
     if (kind != Traits::SplashWeakest) return weakest;
     for (const auto& [x, y] : kCellsAround) {
         HistoryActor* unit = history->FindActorPosition(cell_x + x, cell_y + y);
-        if (unit && isSameCamp(unit) && (!weakest || currentHp(*unit) < currentHp(*weakest))) weakest = unit;
+        if (!unit || currentHp(*unit) <= 0 || !isSameCamp(unit)) continue;
+        if (!weakest || currentHp(*unit) < currentHp(*weakest)) weakest = unit;
     }
     return weakest;
 }

@@ -145,6 +145,7 @@ TEST_F(Skills, AnExtraTargetIsDrawnFromThoseInRangeThatWereMissed) {
     place(foe, 2, 4);
     EXPECT_EQ(unitsOf(cast(skill, 2, 4)), std::vector{20});
     addUnit(22, 2, 1, 4);
+    addUnit(24, 2, 1, 5, 0);
     addUnit(23, 2, 1, 6);
     Dice::script({}, 1);
     const ActionGain action = cast(skill, 2, 4);
@@ -152,8 +153,9 @@ TEST_F(Skills, AnExtraTargetIsDrawnFromThoseInRangeThatWereMissed) {
     EXPECT_EQ(action.targets[1].marks[States::Rooted], -1);
 }
 
-TEST_F(Skills, ASplashHitsTheTargetsNeighboursByHalf) {
+TEST_F(Skills, ASplashHitsTheTargetsLivingNeighboursByHalf) {
     addUnit(22, 2, 3, 1, 1);
+    addUnit(23, 2, 1, 1, 0);
     const ActionGain action = cast(teach({.kind = SkillKinds::Splash}), 2, 2);
     ASSERT_EQ(unitsOf(action), (std::vector{20, 22}));
     EXPECT_EQ(action.targets[1].hpChange, action.targets[0].hpChange / 2);

@@ -193,6 +193,8 @@ TEST_F(AreasTest, TheWeakestIsTheFirstOfTheLowestHp) {
     archer.setActorIdAttribute("CUR_HP", 1);
     EXPECT_EQ(hero.getActorByType(721), &comrade);
     EXPECT_EQ(hero.getActorByType(720), nullptr);
+    comrade.setActorIdAttribute("CUR_HP", 0);
+    EXPECT_EQ(hero.getActorByType(721), &unit(2));
     EXPECT_EQ(hero.RangeOfHPMinEnemy(-1), &archer);
     EXPECT_EQ(hero.RangeOfHPMinEnemy(archer.actorId), &foe);
     foe.setActorIdAttribute("CUR_HP", 0);

@@ -9,6 +9,7 @@
 #include "model/unit/Neighbours.h"
 #include "model/unit/SkillKinds.h"
 #include "model/unit/States.h"
+#include "model/unit/Vitals.h"
 
 namespace {
 
@@ -60,7 +61,9 @@ int coverArea(const Cast& cast) {
 void addRandomTarget(const Cast& cast) {
     const auto eachMissed = [&cast](auto visit) {
         eachInRangeOf(cast.caster, false, cast.skill.getSkillAtkId(&cast.caster), [&](HistoryActor* unit) {
-            if (std::ranges::count(cast.action.targets, unit, &ActionSingleGain::actor) == 0) visit(unit);
+            if (currentHp(*unit) > 0 &&
+                std::ranges::count(cast.action.targets, unit, &ActionSingleGain::actor) == 0)
+                visit(unit);
         });
     };
     int missed = 0;
@@ -84,6 +87,7 @@ void splashAroundLastTarget(const Cast& cast) {
     const HistoryActor* last = cast.action.targets.back().actor;
     if (!last) return;
     eachThatReaches(*last, true, kCellsAround, kBodyguardRow, [&cast](HistoryActor* neighbour) {
+        if (currentHp(*neighbour) < 1) return;
         ActionSingleGain entry = cast.effectOn(*neighbour);
         entry.hpChange /= 2;
         cast.add(std::move(entry), false);
