@@ -2,6 +2,7 @@
 
 #include "battle/rules/Aims.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Neighbours.h"
 #include "model/unit/Traits.h"
 
 FactCache* FactCache::active_ = nullptr;
@@ -17,12 +18,6 @@ bool hasAuras(const HistoryActor& unit) {
                 if (const auto* list = unit.rangeEffects.find(type, allies); list && !list->empty())
                     return true;
     return unit.isHadSpecial(Traits::MachineAura);
-}
-
-/// Whether its own abilities depend on who is near.
-bool mindsNeighbours(const HistoryActor& unit) {
-    return !unit.doubleSeidIds.empty() || unit.isHadSpecial(Traits::StrengthApart) ||
-           unit.isHadSpecial(Traits::StrengthAmongMany) || unit.isHadSpecial(Traits::LonerBonus);
 }
 
 }  // namespace

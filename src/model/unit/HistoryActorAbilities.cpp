@@ -2,6 +2,7 @@
 #include "data/ChessData.h"
 #include "model/Arithmetic.h"
 #include "model/unit/Camps.h"
+#include "model/unit/Neighbours.h"
 #include "model/unit/States.h"
 #include "model/unit/TraitGroups.h"
 #include "model/unit/Traits.h"
@@ -260,6 +261,14 @@ int raisedByLowHp(const Reading& r, int value) {
 }
 
 }  // namespace
+
+/// The computer reckons these units anew for each cell that it tries, so every factor above that looks at
+/// others belongs here.
+bool mindsNeighbours(const HistoryActor& unit) {
+    constexpr int kTraits[] = {Traits::LonerBonus, Traits::StrengthApart, Traits::StrengthAmongMany};
+    return !unit.doubleSeidIds.empty() ||
+           std::ranges::any_of(kTraits, [&unit](int trait) { return unit.isHadSpecial(trait); });
+}
 
 int HistoryActor::getRealAbility(int ability, bool withBuffs, int testX, int testY, bool allowPartner) {
     refreshStaleAbilities(*this);

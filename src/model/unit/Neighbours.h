@@ -6,6 +6,9 @@
 inline constexpr DPoint kCellsAround[] = {{-1, -1}, {-1, 0}, {-1, 1}, {0, -1},
                                           {0, 1},   {1, -1}, {1, 0},  {1, 1}};
 
+/// Whether a unit's abilities go by who is near, apart from auras (HistoryActorAbilities.cpp).
+bool mindsNeighbours(const HistoryActor& unit);
+
 /// Visits the opponents, or allies, inside a range row placed around the unit.
 template <class Visit>
 void eachInRangeOf(const HistoryActor& unit, bool allies, int row, Visit visit) {

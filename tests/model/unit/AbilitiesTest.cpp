@@ -1,3 +1,4 @@
+#include "model/unit/Neighbours.h"
 #include "support/BattleFixture.h"
 
 class AbilitiesTest : public BattleFixture {
@@ -158,6 +159,9 @@ TEST_F(AbilitiesTest, EveryFactorRaisesItsOwnAbilities) {
         refresh();
         arrange();
         EXPECT_EQ(values(), expected) << name;
+        comrade.hidden = 1;
+        EXPECT_TRUE(values() == expected || mindsNeighbours(hero)) << name;
+        comrade.hidden = 0;
     }
 }
 
