@@ -126,7 +126,7 @@ class SampleScenes(unittest.TestCase):
 
     def test_together_they_use_every_code_and_message(self):
         commands = [command for scene in self.scenes.values() for command in scene]
-        self.assertEqual({code for code, _ in commands}, set(range(122)) - {16, 30, 68, 73, 81, 106})
+        self.assertEqual({code for code, _ in commands}, LENGTHS.keys())
         self.assertEqual({struct.unpack_from("<i", params, 2)[0] for code, params in commands if code == 114}, MESSAGES)
 
     def enemies(self, scene):
