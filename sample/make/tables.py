@@ -40,13 +40,15 @@ def check(tables):
 
 
 def describe_goods(tables):
-    """What is used up tells its effect first. Equipment has a list of its traits beside its description."""
+    """What is used up tells its effect first, and equipment those of its traits that have no other place on its card."""
     kinds = {row["itid"]: row["itpos"] for row in tables["dic_itemType"]}
-    traits = {str(row["seid"]): row["Info"] for row in tables["dic_seid"]}
+    traits = {str(row["seid"]): (row["sename"], row["Info"]) for row in tables["dic_seid"]}
     for item in tables["dic_item"]:
         if kinds[item["itid"]] == 3:
-            effect = f"{item['ueid_txt']}。" if item["ueid_txt"] else traits.get(item["seid"], "")
-            item["info"] = effect + item["info"]
+            effect = f"{item['ueid_txt']}。" if item["ueid_txt"] else traits.get(item["seid"], ("", ""))[1]
+        else:
+            effect = "".join("兼有{}：{}".format(*traits[trait]) for trait in item["seid"].split(",")[1:])
+        item["info"] = effect + item["info"]
 
 
 def tell_spoils(tables):

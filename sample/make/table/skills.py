@@ -7,8 +7,9 @@ from table.source import listed
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
 # Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
 # By kind, for skills that don't strike.
-EFFECTS = {6: "主能力-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
-           17: "爆发+{per}%", 18: "士气+{per}%", 19: "主能力+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 74: "劝降"}
+EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
+           17: "爆发+{per}%", 18: "士气+{per}%", 19: "攻击+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 39: "瞬移", 74: "劝降",
+           126: "布设机关", 171: "化身惊鸿"}
 # By kind, what a blow does besides its damage.
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
 AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
@@ -41,7 +42,7 @@ def sort_of(skill):
 
 
 def effect(skill):
-    reach = "单体" if skill["area"] == "one" else "范围"
+    reach = "" if skill["object"] > 1 else "单体" if skill["area"] == "one" else "范围"
     if sort_of(skill) == "harm":
         besides = BESIDES.get(skill["kind"])
         return f"伤害{skill['power']}%，{besides}" if besides else f"{reach}伤害{skill['power']}%"
