@@ -6,6 +6,7 @@
 #include "battle/story/RedeScreen.h"
 #include "model/state/BattleSides.h"
 #include "model/unit/TraitTable.h"
+#include "model/unit/Traits.h"
 
 namespace {
 
@@ -99,6 +100,16 @@ TEST_F(UnitValuesTest, EachStageOfTheCampaignMarksTheLeaderWhomItsPageNames) {
         engine::Director::instance().advance(engine::Director::kStep, false);
     }
     EXPECT_GT(stages, 10);
+}
+
+TEST_F(UnitValuesTest, AllGroundThatIsSaidToHealDoes) {
+    constexpr int kVillage = 18, kWatchtower = 22;
+    for (int code = kVillage; code <= kWatchtower; ++code) {
+        const LandAttr& land = *tables.map_terrain.row(code);
+        EXPECT_TRUE(std::ranges::any_of(land.seids, [&](int id) {
+            return tables.dic_seid.row(id)->type == Traits::HpRegen;
+        })) << land.name;
+    }
 }
 
 }  // namespace
