@@ -12,6 +12,8 @@ EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10:
            126: "布设机关", 171: "化身惊鸿"}
 # By kind, what a blow does besides its damage.
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
+# By sort, what a skill's level raises. A machine has the level of the skill that builds it.
+GROWING = {"harm": "power", "heal": "num", "aid": "per", "machine": "power"}
 AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
 
 
@@ -38,6 +40,8 @@ def range_table(rows):
 
 
 def sort_of(skill):
+    if skill["kind"] == 126:
+        return "machine"
     return "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
 
 
@@ -50,7 +54,7 @@ def effect(skill):
 
 
 def row(skill, ranges, number, explain):
-    grows = bool(skill[{"harm": "power", "heal": "num", "aid": "per"}[sort_of(skill)]])
+    grows = bool(skill[GROWING[sort_of(skill)]])
     return {
         "skid": number, "imgid": number, "atkid": ranges["atk"][skill["range"]],
         "mpid": ranges["area"][skill["area"]], "upgradable": int(grows), "boss_limit": 0, "object": skill["object"],

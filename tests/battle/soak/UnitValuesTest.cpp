@@ -5,6 +5,7 @@
 #include "battle/screen/BattleScreen.h"
 #include "battle/story/RedeScreen.h"
 #include "model/state/BattleSides.h"
+#include "model/unit/SkillKinds.h"
 #include "model/unit/TraitTable.h"
 #include "model/unit/Traits.h"
 
@@ -100,6 +101,22 @@ TEST_F(UnitValuesTest, EachStageOfTheCampaignMarksTheLeaderWhomItsPageNames) {
         engine::Director::instance().advance(engine::Director::kStep, false);
     }
     EXPECT_GT(stages, 10);
+}
+
+TEST_F(UnitValuesTest, AMachineHasTheLevelOfItsSkillAndGrowsWithItsMaker) {
+    constexpr int kMaker = 15;
+    for (const SkillAttr& skill : tables.dic_skill)
+        if (skill.seid == SkillKinds::Summon) EXPECT_EQ(skill.upgradable, 1) << skill.name;
+
+    raiseArmy(60, kMaker);
+    HistoryActor& maker = state.heroes[kMaker - 1];
+    maker.setPracGrown(Ability::Power, 5, false);
+    EXPECT_FALSE(maker.summonedIds.empty());
+    for (const int id : maker.summonedIds) {
+        const HistoryActor& machine = state.heroes[id];
+        EXPECT_GT(machine.getGrownValue(Ability::Power, true),
+                  machine.getGrownValue(Ability::Power, false) + maker.getGrownValue(Ability::Power, true));
+    }
 }
 
 TEST_F(UnitValuesTest, AllGroundThatIsSaidToHealDoes) {
