@@ -165,7 +165,7 @@ UNITS = {
     "tune_side": message(160, f"sides {BONUSES}", "{sides}|1|1,999|" + BONUS_LIST),
     "march_off": message(202, "slots", "{slots}"),
     "entrance": message(210, "hero skill", "1|{hero.id}|{skill}"),
-    "change_hp": message(400, "area percent:number", "1\n1,{percent}\n{area.with_rim}\n1,999"),
+    "change_hp": message(400, "area percent:number last:hero=合机关", "1\n1,{percent}\n{area.with_rim}\n1,{last.id}"),
 }
 
 GRANTS = {
