@@ -81,6 +81,14 @@ protected:
         if (page_.find(row) == std::string::npos) faults += "the page lacks " + row + '\n';
     }
 
+    void expectWorkFor(int warId, int fights) {
+        constexpr int kWonByGuests = 502, kHeldOut = 1101;
+        if (warId == kWonByGuests || warId == kHeldOut) return;
+        const int idle = fightsWon(warId, fights, Hand::Idle);
+        const std::string& name = tables.warMap.row(warId)->name;
+        if (idle > 0) faults += name + " is won by doing nothing, " + text(idle) + " times\n";
+    }
+
     void tryOut(const Opening& mode, size_t after) {
         if (only && std::ranges::count(mode.wars, std::atoi(only)) == 0) return;
         constexpr int kFewest = 12;  // fights that tell something
@@ -93,6 +101,7 @@ protected:
             const int wonByCare = fightsWon(warId, fights, Hand::Careful);
             const int wonByLuck = fightsWon(warId, fights, Hand::Thoughtless);
             if (setting) printf("    war %d: %d and %d of %d\n", warId, wonByCare, wonByLuck, fights);
+            expectWorkFor(warId, 1);
             careful += wonByCare;
             thoughtless += wonByLuck;
             levels.insert(tables.warMap.row(warId)->enemyLevel);
@@ -135,6 +144,7 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
             text(piecesFrom(1) - iron) + " bronze, " + text(iron) + " iron, of " + text(2 * heroes);
         const int careful = fightsWon(warId, fights, Hand::Careful);
         const int thoughtless = fightsWon(warId, fights, Hand::Thoughtless);
+        expectWorkFor(warId, fights);
         lostByCare += fights - careful;
         if (careful < fights) lostStages += ' ' + war.name;
         lost.push_back(fights - thoughtless);

@@ -119,7 +119,7 @@ int NewAccount::fightsWon(int warId, int fights, Hand hand) {
         won += play({.warId = warId,
                      .seed = static_cast<uint32_t>(seed),
                      .speed = 10,
-                     .thoughtless = hand == Hand::Thoughtless})
+                     .hand = hand})
                    .end == ControlerState::Victory;
     }
     return won;

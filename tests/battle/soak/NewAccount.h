@@ -8,7 +8,6 @@ protected:
     struct Gear {
         int ranks[2] = {0, 0};  // of weapon and armour; 0 is what a hero brings
     };
-    enum class Hand { Careful, Thoughtless };
 
     NewAccount();
 

@@ -31,6 +31,15 @@ TEST_F(WholeBattle, AHeroWhomAWarBringsIsPresentedBeforeItsResult) {
     }
 }
 
+TEST_F(WholeBattle, GuestsLiveToSpeakInTheirScene) {
+    constexpr int kFerryman = 10, kTwin = 27;
+    for (const auto& [warId, guest] : {std::pair{1102, kFerryman}, {1111, kTwin}, {1112, kTwin}}) {
+        raiseArmy(60);
+        const Outcome outcome = play({.warId = warId, .speed = 10, .hand = Hand::Idle});
+        EXPECT_TRUE(outcome.speakers.contains(guest)) << warId;
+    }
+}
+
 TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
     raiseArmy(12);
     const std::string heroes = describeHeroes();

@@ -17,6 +17,7 @@
 #include "model/unit/Traits.h"
 #include "model/unit/Vitals.h"
 #include "net/screens/PVPData.h"
+#include "support/SampleSession.h"
 #include "ui/heroes/ActorJoinOwnLayer.h"
 
 using engine::Director;
@@ -128,6 +129,16 @@ bool WholeBattle::showsNewHero() {
            dynamic_cast<ActorJoinOwnLayer*>(battle->modalLayer.get());
 }
 
+std::set<int> WholeBattle::speakingFriends() const {
+    std::set<int> speakers;
+    const BattleScreen* const battle = BattleScreen::current();
+    if (!battle || !battle->talkLayer->isVisible() || state.curRound == 0) return speakers;
+    for (const HistoryActor* const unit : state.friendList)
+        if (unit->hidden == 0 && currentHp(*unit) > 0 && SampleSession::shows(unit->heroRow()->name))
+            speakers.insert(unit->actorId + 1);
+    return speakers;
+}
+
 /// Dialogues are read, questions answered with the first row, and everything else is closed.
 void WholeBattle::answerWhatShows() {
     const auto answer = [](auto& screen) {
@@ -169,6 +180,12 @@ void WholeBattle::aimAtTheWeakest() {
         unit->aiMode = weakest ? AiModes::Hunt : AiModes::Advance;
         if (weakest) unit->followUnitId = static_cast<int16_t>(weakest->actorId);
     }
+}
+
+void WholeBattle::endTurn(BattleScreen& battle) {
+    if (battle.controler.state == ControlerState::ChooseUnit && state.playerInputReady &&
+        state.actionSide == Sides::Own && !BattleControler::auto_run && !battle.isWaiting())
+        battle.RunFunction(1);
 }
 
 void WholeBattle::checkField() const {
@@ -217,6 +234,7 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         Director::instance().setTimeScale(plan.speed);
         Director::instance().advance(Director::kStep, false);
         outcome.presented += showsNewHero();
+        outcome.speakers.merge(speakingFriends());
         answerWhatShows();
         std::vector<int> now = progress();
         standstill = now == before ? standstill + plan.speed : 0;
@@ -237,8 +255,9 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         if (state.curRound == 0) continue;
         if (fought++ == 0 && plan.stirred)
             for (HistoryActor* const unit : unitsOfSide(kAllSides)) stirUp(*unit);
-        state.autoBattle = true;
-        if (plan.thoughtless) aimAtTheWeakest();
+        state.autoBattle = plan.hand != Hand::Idle;
+        if (plan.hand == Hand::Thoughtless) aimAtTheWeakest();
+        if (plan.hand == Hand::Idle) endTurn(*battle);
         watchTheFallen(battle->controler.scripts.curList);
         if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();

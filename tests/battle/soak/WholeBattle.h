@@ -7,6 +7,8 @@
 #include "battle/flow/ControlerState.h"
 #include "support/StartedGame.h"
 
+class BattleScreen;
+
 /// What a battle must leave as it was.
 std::string describeHeroes();
 
@@ -17,21 +19,24 @@ protected:
     WholeBattle();
     ~WholeBattle() override;
 
+    /// Careful is the game's own choice. Thoughtless only hits the weakest enemy in reach.
+    enum class Hand { Careful, Thoughtless, Idle };
     struct Plan {
         int warId;
         uint32_t seed = 1;
         int speed = 1;
-        int lastRound = 99;        // after it the player leaves
-        int logoutStep = -1;       // counted from the first round
-        bool stirred = false;      // everybody gets random traits, skills, states and items
-        bool meddling = false;     // random taps and long presses
-        bool thoughtless = false;  // the player only taps the weakest enemy in reach
+        int lastRound = 99;     // after it the player leaves
+        int logoutStep = -1;    // counted from the first round
+        bool stirred = false;   // everybody gets random traits, skills, states and items
+        bool meddling = false;  // random taps and long presses
+        Hand hand = Hand::Careful;
     };
     struct Outcome {
         ControlerState end = ControlerState::Idle;  // Idle for a logout
         int round = 0;
-        std::vector<int> hp;  // of all units, when it was decided
-        int presented = 0;    // new heroes whose cards showed before the result
+        std::vector<int> hp;     // of all units, when it was decided
+        int presented = 0;       // new heroes whose cards showed before the result
+        std::set<int> speakers;  // friends who said something alive, from the first round on
         bool operator==(const Outcome&) const = default;
     };
 
@@ -50,8 +55,10 @@ private:
     }
     void stirUp(HistoryActor& unit);
     static bool showsNewHero();
+    std::set<int> speakingFriends() const;
     void meddle();
     void aimAtTheWeakest();
+    void endTurn(BattleScreen& battle);
     void checkField() const;
     /// Nobody may get up but by a trait of his own, or act when he is down but for what his fall brings.
     void watchTheFallen(const std::shared_ptr<const void>& action);
