@@ -258,8 +258,8 @@ bool isClanSeasonOpen(const Call& call, const War&) {
 }
 
 void scoreClanSeason(const Call& call, const War& war, bool won) {
-    // Who wins all ten battles of a season has as many as the strongest rival.
-    const int points = call.world.rules > Rules::HollowGifts ? 120 : 1;
+    // Who wins all ten battles of a season has more than the strongest rival.
+    const int points = call.world.rules > Rules::HollowGifts ? 125 : 1;
     if (won && isClanSeasonOpen(call, war))
         call.player().record<ClanSeasonPoints>().points[ClanSeason(call.world).number] += points;
 }

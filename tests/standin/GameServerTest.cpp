@@ -74,11 +74,12 @@ protected:
         int war, star = 3;
         bool won = true;
         std::string heroes = "[1]", consumes = "[]", codes = "[]";
+        int score = 900;
     };
     Json::Value fight(const Fight& fight) {
         SignedRequest request;
         request.add("gameToken", token).add("mapID", 1).add("warID", fight.war).add("star", fight.star);
-        request.add("score", 900).addJson("heroes", fight.heroes).addJson("consumes", fight.consumes);
+        request.add("score", fight.score).addJson("heroes", fight.heroes).addJson("consumes", fight.consumes);
         request.addJson("scriptCode", fight.codes).addJson("heroesHp", "[]").add("isTrue", fight.won);
         for (const char* field : {"roundNum", "stage_time", "max_atk", "max_int", "max_hurt", "reason"})
             request.add(field, 5);
@@ -403,10 +404,12 @@ TEST_F(GameServerTest, WhoWinsEachBattleOfTheClansSeasonIsItsBestFighter) {
         ask("getSeasonWar", SignedRequest().add("gameToken", token))["seasonWar"]["id"].asString();
     for (int day = 1; day <= 5; ++day) {
         if (day > 1) server->control("clock +86400");
-        for (const int star : {1, 2}) fight({.war = kSeasonWar, .star = star});
+        for (const int star : {1, 2}) fight({.war = kSeasonWar, .star = star, .score = 0});
     }
-    EXPECT_EQ(ask("getSeasonWarRank", SignedRequest().add("id", season).add("gameToken", token))["myRank"],
-              1);
+    const Json::Value board =
+        ask("getSeasonWarRank", SignedRequest().add("id", season).add("gameToken", token));
+    EXPECT_EQ(board["myRank"], 1);
+    EXPECT_GT(board["ranks"][0]["score"].asInt(), board["ranks"][1]["score"].asInt());
 }
 
 TEST_F(GameServerTest, AFounderAndThoseWhoApplyFillAllDonationChests) {
