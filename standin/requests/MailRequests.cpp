@@ -1,7 +1,7 @@
 // Listing, reading and claiming mails.
 #include <cstdlib>
 
-#include "standin/requests/Requests.h"
+#include "standin/requests/StageLadders.h"
 #include "standin/world/MailBox.h"
 #include "standin/world/Prizes.h"
 
@@ -12,6 +12,7 @@ Json::Value allMails(const Call& call) {
     Json::Value result;
     Json::Value& list = result["emails"] = Json::arrayValue;
     mailDuePrizes(call.world, *call.account);
+    endPastWolfRound(call);
     const int firstDay = call.player().firstDay - call.world.clock.day();
     for (const Mail& mail : call.player().record<MailBox>().mails) {
         Json::Value& entry = list.append(Json::objectValue);

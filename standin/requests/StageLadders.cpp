@@ -37,11 +37,8 @@ void endWolfRound(const Call& call, WolfRound& round) {
 }
 
 std::map<int, WolfRound::Stage>& wolfStagesWon(const Call& call) {
-    auto& round = call.player().record<WolfRound>();
-    if (call.world.rules <= Rules::HollowGifts) return round.won;  // then it had no end
-    const int week = call.world.clock.week(), before = std::exchange(round.week, week);
-    if (before != 0 && before != week) endWolfRound(call, round);
-    return round.won;
+    endPastWolfRound(call);
+    return call.player().record<WolfRound>().won;
 }
 
 bool wasEverWon(const Call& call, int warId) {
@@ -92,6 +89,13 @@ Json::Value setGaoLangHero(const Call& call) {
 }
 
 }  // namespace
+
+void endPastWolfRound(const Call& call) {
+    if (call.world.rules <= Rules::HollowGifts) return;  // then it had no end
+    auto& round = call.player().record<WolfRound>();
+    const int week = call.world.clock.week(), before = std::exchange(round.week, week);
+    if (before != 0 && before != week) endWolfRound(call, round);
+}
 
 bool isWolfStageOpen(const Call& call, const War& war) {
     const std::vector<int> page = warIdsOf(call, "net_glc_war", "mapid", war.row["mapid"].asInt());

@@ -14,6 +14,8 @@ struct WolfRound : Record {
     int week = 0;              // by Clock::week(); 0 for one from before rounds had an end
 };
 
+/// What its chests still held comes by mail.
+void endPastWolfRound(const Call& call);
 bool isWolfStageOpen(const Call& call, const War& war);
 void countWolfStage(const Call& call, const War& war, bool won);
 /// One of the difficulty that the day's first win has chosen. Those below it may have been won on an earlier

@@ -85,7 +85,7 @@ protected:
             request.add(field, 5);
         return ask("warEnd", request.addJson("modifyRecord", "{}"));
     }
-    static Json::Value entryOf(const Json::Value& list, const char* key, int value) {
+    static Json::Value entryOf(const Json::Value& list, const char* key, const Json::Value& value) {
         for (const Json::Value& entry : list)
             if (entry[key] == value) return entry;
         return {};
@@ -490,15 +490,14 @@ TEST_F(GameServerTest, ARoundOfTheWolfCityEndsWithTheWeekAndFreesItsGuards) {
     EXPECT_EQ(wolfGuardsOf(kFirst), 0);
     EXPECT_FALSE(sweep(kFirst, 1)["goods"].empty());
     EXPECT_TRUE(guard());
-    const auto lastMail = [this] {
-        return server->withWorld([](World& world) {
-            return world.accountNamed("laojiang").player.record<MailBox>().mails.back();
-        });
+    const auto jadeByMail = [this] {
+        const Json::Value mails = ask("getAllEmail", SignedRequest().add("gameToken", token))["emails"];
+        return entryOf(entryOf(mails, "title", "高狼城的宝箱")["goods"], "goodID", kJade)["count"].asInt();
     };
-    EXPECT_EQ(lastMail().goods.count(kJade), 0);
+    EXPECT_EQ(jadeByMail(), 0);
     passDays(7);
+    EXPECT_EQ(jadeByMail(), 10) << "of the chest that nobody opened";
     EXPECT_EQ(wolfGuardsOf(kFirst), 0);
-    EXPECT_EQ(lastMail().goods[kJade], 10) << "of the chest that nobody opened";
 }
 
 TEST_F(GameServerTest, TheInnBringsAnotherHeroInTwoWeeksWithoutJade) {
