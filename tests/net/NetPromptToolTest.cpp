@@ -5,6 +5,7 @@
 #include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
+#include "engine/services/Tasks.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
 #include "model/state/PlayerInfo.h"
@@ -189,7 +190,7 @@ TEST_F(NetPromptToolTest, OfWhatOthersDidOnlyTheLatestWaits) {
     tool.AddNetPrompt(Deeds::Crafted, 5);
     answer = R"({"barrageArr": [{"index": 1, "playerName": "Jo", "content": "first"}]})";
     tool.StartGetNetPrompt(false);
-    ASSERT_TRUE(wait([&] { return reports.size() == 1; }));
+    ASSERT_TRUE(wait([&] { return reports.size() == 1 && !isWorkPending(); }));
     answer = R"({"sysMes": "hello", "barrageArr": [{"index": 2, "playerName": "Jo", "content": "second"}]})";
     nextMinute();
     ASSERT_TRUE(wait([] { return !OnlineStage::shown<NoticePromptLayer>().empty(); }));
