@@ -57,7 +57,7 @@ static void openKitSampler(int) {
             face.show(goods[static_cast<size_t>(index)], index % 2 ? 1 : index * 9999,
                       index % 2 ? index % 21 : 0);
         });
-    addTo(panel, grid)->addScrollBar(4);
+    panel->addChild(grid);
 
     Figure* const figure = addTo(panel, Figure::create({90, 145}));
     const auto showLord = [figure](int page) {

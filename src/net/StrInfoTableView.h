@@ -2,13 +2,11 @@
 #pragma once
 #include <string>
 
-#include "engine/widgets/ScrollView.h"
+#include "engine/scene/Node.h"
 
-namespace engine {
-class Label;
-}
+class TextPage;
 
-class StrInfoTableView : public engine::ScrollView {
+class StrInfoTableView : public engine::Node {
 public:
     static StrInfoTableView* create(const std::string& text, engine::Size size);
     bool init(const std::string& text, engine::Size size);
@@ -16,5 +14,5 @@ public:
     void updateStrInfoTableView(const std::string& text);
 
 private:
-    engine::Label* label_ = nullptr;
+    TextPage* page_ = nullptr;
 };

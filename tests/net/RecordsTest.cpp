@@ -3,6 +3,7 @@
 
 #include "base/JsonRead.h"
 #include "engine/services/Files.h"
+#include "engine/widgets/ScrollView.h"
 #include "model/state/History.h"
 #include "net/StrInfoTableView.h"
 #include "net/VIPData.h"
@@ -54,14 +55,16 @@ TEST(RechargeDataTest, TheShownPeriodGivesTheDates) {
 TEST(StrInfoTableViewTest, OnlyATextTallerThanTheViewScrolls) {
     engine::files().setPackagedRoot(sampleDirectory());
     const std::string text(400, 'm');
-    const engine::Ref<StrInfoTableView> view = StrInfoTableView::create(text, {250, 200});
-    EXPECT_TRUE(view->scrolls());
-    EXPECT_EQ(view->offset(), view->leastOffset()) << "begins at the top";
-    view->updateStrInfoTableView("short");
-    EXPECT_FALSE(view->scrolls());
-    view->updateStrInfoTableView(text);
-    EXPECT_TRUE(view->scrolls());
-    EXPECT_EQ(view->offset(), view->leastOffset());
+    const engine::Ref<StrInfoTableView> frame = StrInfoTableView::create(text, {250, 200});
+    const engine::Ref<engine::Node> page = frame->children()[0];
+    const auto& view = dynamic_cast<const engine::ScrollView&>(*page->children()[0]);
+    EXPECT_TRUE(view.scrolls());
+    EXPECT_EQ(view.offset(), view.leastOffset()) << "begins at the top";
+    frame->updateStrInfoTableView("short");
+    EXPECT_FALSE(view.scrolls());
+    frame->updateStrInfoTableView(text);
+    EXPECT_TRUE(view.scrolls());
+    EXPECT_EQ(view.offset(), view.leastOffset());
 }
 
 }  // namespace

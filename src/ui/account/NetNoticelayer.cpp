@@ -28,7 +28,6 @@ bool NetNoticelayer::init() {
 
     TextPage* const page = addTo(middle, TextPage::create({-163, -110, 330, 225}, TextPage::Drag::Clamped));
     writeNotice(*page, notice);
-    page->addScrollBar(3);
 
     middle->addChild(dialogButton(kReadCaption, {0, -158}, [this] { removeFromParent(); }));
     middle->addChild(closeButton({200, 175}, this));

@@ -50,6 +50,7 @@ bool PVPActorTableView::init(const std::vector<int>& heroes, const std::vector<i
         .view = {corner.x, corner.y, 3 * kTile, kHeight}, .tile = {kTile, kTile}, .across = 3};
     const auto fill = [this](Node& tile, int index) { fillTile(tile, entries_[static_cast<size_t>(index)]); };
     list_ = addTo(this, ListView::create(shape, static_cast<int>(entries_.size()), fill));
+    list_->placeBar(1);
     list_->onTap = [this](int index) { callBackListClick(index); };
     return true;
 }

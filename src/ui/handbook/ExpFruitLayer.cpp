@@ -69,7 +69,6 @@ bool ExpFruitLayer::init(int goodsId, EventDelegate* opener) {
                                            static_cast<int>(heroes_.size()), [this](Node& cell, int index) {
                                                fillCell(cell, heroes_[static_cast<size_t>(index)]);
                                            }));
-    grid_->addScrollBar(12);
     showTitle();
     return true;
 }

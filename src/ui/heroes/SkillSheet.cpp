@@ -66,7 +66,7 @@ bool SkillSheet::initSheet(const SkillInfo& entry, const HistoryActor& hero, flo
     panel_->addChild(sheetRow({x, top - 64}, "mubiao", skillTargetText(*entry.skill)));
     const Vec2 corner = middleOf(*panel_) + Vec2{-141, 95 - windowHeight};
     page_ = addTo(panel_, TextPage::create({corner.x, corner.y, 260, windowHeight}, TextPage::Drag::Clamped));
-    page_->addScrollBar(12);
+    page_->placeBar(12);
     return true;
 }
 

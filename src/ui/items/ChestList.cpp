@@ -45,7 +45,6 @@ ListView* addChestList(Node* dialog, const ChestListLook& look, int count, std::
     };
     ListView* const list =
         addTo(panel, ListView::create({.view = {54, 31, 410, 312}, .tile = {410, 104}}, count, fill));
-    list->addScrollBar(12);
     panel->addChild(closeButton({496, 369}, std::move(close)));
     return list;
 }

@@ -54,7 +54,7 @@ void GoodsLayer::addBoxContents(const SpecialBox& box) {
         tile->setPosition(static_cast<float>(kStep * (index % kAcross)), kStep);
         tile->setSupDrag(true);
     }
-    page->addScrollBar(-13);
+    page->placeBar(-13);
 }
 
 void GoodsLayer::onTouchEnded(Touch& touch) {

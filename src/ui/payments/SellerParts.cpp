@@ -22,7 +22,7 @@ Sprite* addOfferPanel(Node* dialog, const char* picture, const std::map<int, int
                       const char* buyKey, Pressed buy) {
     Sprite* const panel = addPanel(dialog, picture, 153);
     const auto [width, height] = panel->contentSize();
-    addTo(panel, goodsGrid(goods, {width / 2 - 162, goodsY, 324, 130}, 5, {64, 65}))->addScrollBar(5);
+    addTo(panel, goodsGrid(goods, {width / 2 - 162, goodsY, 324, 130}, 5, {64, 65}));
     panel->addChild(sellerButton({width / 2, 46}, LL(buyKey), std::move(buy)));
     Button* const close = addTo(panel, pictureButton("img_ui/img_global/close_ban1.png", {},
                                                      [dialog] { dialog->removeFromParent(); }));

@@ -2,6 +2,7 @@
 
 #include "KitStage.h"
 #include "ui/kit/TapSprite.h"
+#include "ui/kit/lists/ScrollBarSprite.h"
 #include "ui/kit/pages/TextPage.h"
 
 using namespace engine;
@@ -78,6 +79,22 @@ TEST_F(ListViewTest, AStripKeepsItsNodesAndShowsArrowsWhileThereIsMore) {
     EXPECT_EQ(made, 4);
     strip->refresh(3);
     EXPECT_EQ(arrows(), std::pair(false, false));
+}
+
+TEST_F(ListViewTest, ABarShowsWhatGoesOnBelowUnlessArrowsDo) {
+    const auto bars = [] {
+        return std::ranges::count_if(OnlineStage::shown<ScrollBarSprite>(), &Node::isShown);
+    };
+    ListView* const list = grid(6);
+    TextPage* const page = put(TextPage::create({0, 0, 100, 50}));
+    page->addRow(50);
+    EXPECT_EQ(bars(), 0);
+    list->refresh(7);
+    EXPECT_EQ(bars(), 1);
+    page->addGap(10);
+    EXPECT_EQ(bars(), 2);
+    list->setArrows(put(Node::create()), put(Node::create()));
+    EXPECT_EQ(bars(), 1);
 }
 
 TEST_F(ListViewTest, APageStopsAtItsEndOrDropsTheMoveThatWouldPassIt) {

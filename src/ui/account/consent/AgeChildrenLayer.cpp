@@ -15,6 +15,6 @@ bool AgeChildrenLayer::init() {
     if (!TextDialog::init()) return false;
     addTitle(LL("qimuranshilingertts"));
     addParagraphs(LL("qimuranshilingertInfo"), 8);
-    endText(false);
+    endText();
     return true;
 }

@@ -21,7 +21,7 @@ bool NetAgreementLayer::init(EventDelegate* owner) {
     addTitle(LL("qimuranyonghxieyititle"));
     addParagraphs(LL("qimuranPrivacy"), 5);
     if (std::string_view(statGetDeviceParams(kDeviceChannel).getChar()) == "mi") addStoreNote();
-    endText(true);
+    endText();
     Node* const middle = addMiddle(panel_);
     middle->addChild(wideButton(LL("qimuranyonghxieyishaohou"), {-80, -155},
                                 [] { SceneHandler::getInstance()->exitGames(); }));

@@ -36,7 +36,7 @@ void PrivacyLayer::open() {
 bool PrivacyLayer::init() {
     if (!TextDialog::init()) return false;
     addParagraphs(LL("qimuranPrivacy"), 5);
-    endText(true);
+    endText();
     const auto [width, height] = panel_->contentSize();
     for (const Link& link : kLinks)
         if (const char* const page = funConst->isGoogleChannel() ? link.overseasPage : link.page)

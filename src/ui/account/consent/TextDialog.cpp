@@ -12,6 +12,7 @@ bool TextDialog::init() {
     if (!VxLayer::init()) return false;
     panel_ = addPanel(this, "new_ui/img_global/mail_bg4.png", 153);
     page_ = addTo(addMiddle(panel_), TextPage::create({-175, -125, 350, 250}));
+    page_->placeBar(0);
     page_->addGap(1);
     return true;
 }
@@ -26,9 +27,8 @@ void TextDialog::addParagraphs(const std::string& text, float gap) {
                        5);
 }
 
-void TextDialog::endText(bool hasBar) {
+void TextDialog::endText() {
     page_->addGap(15);
-    if (hasBar) page_->addScrollBar();
 }
 
 void TextDialog::onTouchEnded(Touch& touch) {

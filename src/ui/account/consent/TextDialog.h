@@ -20,7 +20,7 @@ protected:
     /// Begins a new paragraph at every "&".
     void addParagraphs(const std::string& text, float gap);
     /// Call it when the text is complete.
-    void endText(bool hasBar);
+    void endText();
 
     engine::Sprite* panel_ = nullptr;
     TextPage* page_ = nullptr;

@@ -8,7 +8,7 @@ using namespace engine;
 ActRowsPane::ActRowsPane() {
     setPosition(22, 10);
     page_ = addTo(this, TextPage::create({0, 0, 390, 320}));
-    page_->addScrollBar(18);
+    page_->placeBar(18);
 }
 
 void ActRowsPane::addHeadings(const std::string& time, const std::string& content) {

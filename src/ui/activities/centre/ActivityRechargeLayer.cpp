@@ -24,7 +24,7 @@ void ActivityRechargeLayer::addBrackets() {
     const RechargeRank& rank = activity_->rechargeRank;
     const float panelMiddle = middleOf(*sharedPicture("img_ui/activity/activity_bg1.png")).y;
     TextPage* const page = addTo(this, TextPage::create({0, panelMiddle - 84, 400, 225}));
-    page->addScrollBar();
+    page->placeBar(0);
     const auto hang = [page](Node* line) {
         line->setPosition(5, -page->depth());
         page->addGap(addTo(page->column(), line)->contentSize().height + 5);

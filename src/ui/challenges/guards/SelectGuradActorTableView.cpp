@@ -74,7 +74,6 @@ bool SelectGuradActorTableView::init(std::vector<int> offered, const std::string
                         return HeroTile::create({53, 55});
                     },
                     [heroAt](HeroTile& tile, int place) { tile.show(history->heroes[heroAt(place) - 1]); }));
-    list->addScrollBar(12);
     list->onTap = [this, heroAt](int place) { choose(heroAt(place)); };
     return true;
 }

@@ -15,7 +15,6 @@ ClanListTableView* ClanListTableView::create(EventDelegate* owner) {
     view->owner_ = owner;
     view->list_ = addTo(view, ListView::create({.view = {55, 82, 500, 220}, .tile = {500, kClanRowHeight}}, 0,
                                                [view](Node& tile, int row) { view->fillRow(tile, row); }));
-    view->list_->addScrollBar(6);
     view->list_->onTap = [view](int row) { view->select(row); };
     return view;
 }

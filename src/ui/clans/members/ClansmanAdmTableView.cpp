@@ -30,7 +30,6 @@ ClansmanAdmTableView* ClansmanAdmTableView::create(ClanRights rights, std::strin
                                                0, [view](Node& tile, int index) {
                                                    tile.addChild(view->makeRow(view->people_[index]));
                                                }));
-    view->list_->addScrollBar(8);
     constexpr Vec2 kToggle{490, 54};
     view->toApplicants_ =
         addTo(view, seriesButton(1, "gh_ban", 11, kToggle, [view] { view->clickApplications(); }));

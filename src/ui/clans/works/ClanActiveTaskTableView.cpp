@@ -88,7 +88,6 @@ ClanActiveTaskTableView* ClanActiveTaskTableView::create(const Json::Value& resu
         addTo(panel, ListView::create({.view = {30, 36, 540, 288}, .tile = {540, 96}},
                                       static_cast<int>(screen->tasks_.size()),
                                       [screen](Node& tile, int index) { screen->fillRow(tile, index); }));
-    screen->list_->addScrollBar(8);
     panel->addChild(closeButton({580, 358}, [screen] { screen->clickCloseMenu(); }));
     atDayEnd(screen, [screen] { screen->clickCloseMenu(); });
     return screen;

@@ -1,6 +1,7 @@
 #include "ui/kit/lists/ListView.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "ui/kit/DialogParts.h"
 #include "ui/kit/FullSize.h"
@@ -37,6 +38,8 @@ ListView* ListView::createKeeping(ListShape shape, int count, Fill fill) {
     list->table_ =
         addTo(list, makeInit<Table>(static_cast<TableSource*>(list), list->contentSize(), direction));
     list->table_->setDelegate(list);
+    if (direction == ScrollDirection::Vertical) list->bar_ = addScrollBarBeside(list);
+    list->showPlace();
     return list;
 }
 
@@ -141,14 +144,13 @@ void ListView::scrollViewDidScroll(ScrollView*) {
 void ListView::showPlace() {
     if (before_) before_->setVisible(range() > 0 && scrolled() > 0);
     if (after_) after_->setVisible(range() > 0 && scrolled() < range());
-    if (!bar_) return;
-    bar_->updateTotalH(contentSize().height + range());
-    bar_->updateScroll(std::clamp(scrolled(), 0.f, std::max(range(), 0.f)));
+    if (bar_) bar_->follow(*table_);
 }
 
 void ListView::setArrows(Node* before, Node* after) {
     before_ = before;
     after_ = after;
+    if (ScrollBarSprite* const bar = std::exchange(bar_, nullptr)) bar->removeFromParent();
     showPlace();
 }
 
@@ -162,7 +164,6 @@ void ListView::addArrows(const char* leftPicture) {
     setArrows(addTo(this, sharedPicture(leftPicture, {inset, height / 2}, Anchors::Right)), right);
 }
 
-void ListView::addScrollBar(float gap) {
-    bar_ = addScrollBarBeside(this, gap);
-    showPlace();
+void ListView::placeBar(float gap) {
+    bar_->setPositionX(contentSize().width + gap);
 }

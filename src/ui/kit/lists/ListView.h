@@ -15,8 +15,9 @@ struct ListShape {
     std::function<float(int row)> lengthOf = {};
 };
 
-/// Builds only what is in sight. A tile is a node of the shape's size with its origin at the lower left;
-/// those past the count are hidden. Buttons and TapSprites in tiles just work:
+/// Builds only what is in sight. One that goes on below has a scroll bar, unless it is given arrows. A tile
+/// is a node of the shape's size with its origin at the lower left; those past the count are hidden. Buttons
+/// and TapSprites in tiles just work:
 ///
 ///     list_ = ListView::create({.view = {50, 118, 530, 212}, .tile = {106, 106}, .across = 5}, count,
 ///                              [this](Node& tile, int index) { tile.addChild(...); });
@@ -61,8 +62,9 @@ public:
     void setArrows(engine::Node* before, engine::Node* after);
     /// The usual ones, left and right of a strip.
     void addArrows(const char* leftPicture = "new_ui/img_global/turn_page.png");
-    /// `gap`: from the right edge of the view to the middle of the bar.
-    void addScrollBar(float gap = 0);
+    bool hasArrows() const { return before_ || after_; }
+    /// Where the usual place doesn't suit: from the right edge of the view to the middle of the bar.
+    void placeBar(float gap);
     engine::TableView& table() const { return *table_; }
 
     /// For what takes a tap inside a tile: the lists around it don't report that tap.

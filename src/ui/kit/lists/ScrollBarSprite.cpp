@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/widgets/ScrollView.h"
 #include "ui/kit/DialogParts.h"
 
 using namespace engine;
@@ -48,9 +49,16 @@ void ScrollBarSprite::updateScroll(float distance) {
     top_->setPosition(0, viewHeight_ / 2 - std::abs(distance) * viewHeight_ / contentHeight_);
 }
 
-ScrollBarSprite* addScrollBarBeside(Node* view, float gap) {
-    const auto [width, height] = view->contentSize();
-    ScrollBarSprite* const bar = addTo(view, ScrollBarSprite::create(height, height));
-    bar->setPosition(width + gap, height / 2);
+void ScrollBarSprite::follow(const ScrollView& view) {
+    const float range = std::max(-view.leastOffset().y, 0.f);
+    updateTotalH(viewHeight_ + range);
+    updateScroll(std::clamp(view.offset().y + range, 0.f, range));
+}
+
+ScrollBarSprite* addScrollBarBeside(Node* list) {
+    constexpr float kGap = 3;  // to the middle of the bar
+    const auto [width, height] = list->contentSize();
+    ScrollBarSprite* const bar = addTo(list, ScrollBarSprite::create(height, height));
+    bar->setPosition(width + kGap, height / 2);
     return bar;
 }

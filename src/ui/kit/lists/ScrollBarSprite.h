@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/draw/Sprite.h"
 
+namespace engine {
+class ScrollView;
+}
+
 /// The position is the middle of the track, which is as high as the view. Hidden while everything fits.
 class ScrollBarSprite : public engine::Sprite {
 public:
@@ -12,11 +16,13 @@ public:
     void updateTotalH(float contentHeight);
     /// How far the content has moved from where its top shows.
     void updateScroll(float distance);
+    /// Both, from the view itself.
+    void follow(const engine::ScrollView& view);
 
 private:
     float viewHeight_ = 0, contentHeight_ = 0;
     engine::Sprite *top_ = nullptr, *body_ = nullptr, *bottom_ = nullptr;  // of the thumb
 };
 
-/// A bar as high as the view, `gap` to the right of it; hidden until it hears of more content.
-ScrollBarSprite* addScrollBarBeside(engine::Node* view, float gap);
+/// A bar as high as the list or page, right of it; hidden until it follows more content.
+ScrollBarSprite* addScrollBarBeside(engine::Node* list);

@@ -55,6 +55,7 @@ TextPage* TextPage::create(const Rect& view, Drag drag) {
     page->view_->setDirection(ScrollDirection::Vertical);
     page->view_->setDelegate(page);
     page->column_ = addTo(page->view_, Node::create());
+    page->bar_ = addScrollBarBeside(page);
     page->clear();
     return page;
 }
@@ -95,13 +96,10 @@ float TextPage::scrolled() const {
     return view_->offset().y - view_->leastOffset().y;
 }
 
-void TextPage::addScrollBar(float gap) {
-    bar_ = addScrollBarBeside(this, gap);
-    scrollViewDidScroll(view_);
+void TextPage::placeBar(float gap) {
+    bar_->setPositionX(contentSize().width + gap);
 }
 
 void TextPage::scrollViewDidScroll(ScrollView*) {
-    if (!bar_) return;
-    bar_->updateTotalH(depth_);
-    bar_->updateScroll(scrolled());
+    bar_->follow(*view_);
 }

@@ -8,8 +8,8 @@ class ScrollBarSprite;
 /// The title above such a page, whatever its length.
 engine::Sprite* titlePlate(engine::Vec2 position, const std::string& title, engine::Color color = kYellow);
 
-/// Written from the top down. It is clipped to its view and moves only when it is taller; what is out of view
-/// takes no taps.
+/// Written from the top down. It is clipped to its view; when it is taller it moves and has a scroll bar.
+/// What is out of view takes no taps.
 class TextPage : public engine::Node, private engine::ScrollDelegate {
 public:
     enum class Drag {
@@ -36,8 +36,8 @@ public:
 
     /// How far it has moved from its top.
     float scrolled() const;
-    /// `gap`: from the right edge of the view to the middle of the bar.
-    void addScrollBar(float gap = 0);
+    /// Where the usual place doesn't suit: from the right edge of the view to the middle of the bar.
+    void placeBar(float gap);
 
 private:
     void scrollViewDidScroll(engine::ScrollView*) override;
