@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "host/play/Commands.h"
+#include "host/play/UntoldRests.h"
 
 namespace host {
 namespace {
@@ -18,6 +19,8 @@ Step readExpectation(Words& words) {
 Step readShot(Words& words) {
     return [file = words.word("a file")](Session& session) {
         session.savePicture(file);
+        for (const std::string& name : untoldRests(session.sight()))
+            session.lacks.add("bar, arrow or cut tile where a list or text of " + name + " goes on");
         session.lists.compare(file, session.lacks.place, session.sight());
     };
 }

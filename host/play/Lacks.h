@@ -19,6 +19,7 @@ public:
 
     /// From now on the names that fit don't count.
     void allow(std::string pattern) { allowed_.push_back(std::move(pattern)); }
+    void add(const std::string& what) { firstPlaces_.emplace(what, place); }
     /// A line for each; empty when nothing lacked.
     std::string report() const;
 
