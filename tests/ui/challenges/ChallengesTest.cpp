@@ -8,6 +8,7 @@
 #include "support/SampleSession.h"
 #include "ui/challenges/expedition/BattleLadder.h"
 #include "ui/challenges/expedition/LadderLayer.h"
+#include "ui/challenges/guards/GuardLayer.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
@@ -61,6 +62,13 @@ TEST_F(ChallengesTest, AnExpeditionLevelThatTheTablesLackCantBeFought) {
     EXPECT_NE(history->battleWarId, 9999);
     tap("stalker_gk1.png");
     EXPECT_EQ(history->battleWarId, 1201);
+}
+
+TEST_F(ChallengesTest, AWolfStageShowsAllItsGuardsThoughItHasFewerPlacesNow) {
+    constexpr int kOnePlace = 1302;
+    history->mapProgress->GetBattleWolfData()->SetWolfGuardData(kOnePlace, {{0, 2}, {1, 3}});
+    SceneHandler::getInstance()->addFuncLayer(GuardLayer::create(kOnePlace, nullptr));
+    for (const int heroId : {2, 3}) EXPECT_TRUE(shows(qmData->dic_hero.row(heroId - 1)->name)) << heroId;
 }
 
 TEST_F(ChallengesTest, TheOwnPowerIsThatOfTheOwnRow) {
