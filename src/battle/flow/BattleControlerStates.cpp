@@ -125,7 +125,8 @@ void BattleControler::runEventChecks() {
     }
     auto_run = 1;
     if (std::exchange(recheckEvents, false)) return checkEvents();
-    if (newRoundPending) return startNewRound();
+    // Whom the scene has just felled leaves first, or he might rise at the turn's start.
+    if (newRoundPending && !history->getNextDeadActor()) return startNewRound();
     history->curActor = nullptr;
     enter(ControlerState::Deaths);
 }

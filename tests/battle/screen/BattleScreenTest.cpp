@@ -4,6 +4,7 @@
 #include "battle/screen/MiniMap.h"
 #include "battle/screen/OpenBattle.h"
 #include "model/DoneAbove.h"
+#include "model/unit/Traits.h"
 #include "net/ThinkingAnalyTool.h"
 #include "net/screens/NetPromptTool.h"
 
@@ -47,6 +48,18 @@ TEST_F(BattleScreenTest, AfterTheLastRoundNoOtherIsAnnounced) {
     ++state.curRound;
     screen->showRoundBanner(0);
     EXPECT_FALSE(screen->isWaiting());
+}
+
+TEST_F(BattleScreenTest, WhomTheSceneFellsInTheLastCheckOfARoundStaysDown) {
+    sage->specials[Traits::Revival] = TraitParams({1});
+    for (HistoryActor* const enemy : {foe, farFoe}) enemy->setActorIdAttribute("ACTION_FINISHED", 1);
+    state.actionSide = Sides::Enemy;
+    frames();
+    ASSERT_EQ(stateNow(), ControlerState::EventChecks);
+    sage->setActorIdAttribute("CUR_HP", 0);
+    for (int waited = 0; waited < 600 && stateNow() != ControlerState::ChooseUnit; ++waited) frames();
+    EXPECT_EQ(state.curRound, 2);
+    EXPECT_TRUE(sage->withdrawn);
 }
 
 TEST_F(BattleScreenTest, NewsWaitUntilTheBattleIsOver) {
