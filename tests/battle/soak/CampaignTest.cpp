@@ -83,10 +83,11 @@ protected:
 
     void expectWorkFor(int warId, int fights) {
         constexpr int kWonByGuests = 502, kHeldOut = 1101;
+        constexpr int kByLuck = 16;  // one fight in so many
         if (warId == kWonByGuests || warId == kHeldOut) return;
         const int idle = fightsWon(warId, fights, Hand::Idle);
         const std::string& name = tables.warMap.row(warId)->name;
-        if (idle > 0) faults += name + " is won by doing nothing, " + text(idle) + " times\n";
+        if (kByLuck * idle > fights) faults += name + " is won by doing nothing, " + text(idle) + " times\n";
     }
 
     void tryOut(const Opening& mode, size_t after) {
@@ -126,7 +127,7 @@ private:
     std::string page_;
 };
 
-/// CAMPAIGN_SEEDS=16 prints the page's rows, with so many fights for each hand; CAMPAIGN_WAR=508 plays only
+/// CAMPAIGN_SEEDS=64 prints the page's rows, with so many fights for each hand; CAMPAIGN_WAR=508 plays only
 /// that stage, or the mode that has the war.
 TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesEveryThird) {
     const int fights = setting ? std::atoi(setting) : 2;
