@@ -66,11 +66,14 @@ void DispatchLayer::addHeroList() {
                               const int hero = lineUp_.shown()[static_cast<size_t>(position)];
                               tile.show(history->heroes[hero], lineUp_.standing(hero));
                           }));
-    for (const bool below : {false, true}) {
-        const Vec2 edge{middleOf(*panel_).x, below ? 110.f : 338.f};
+    const auto addEdge = [this](float y) {
+        const Vec2 edge{middleOf(*panel_).x, y};
         panel_->addChild(sharedPicture("new_ui/battle/battle_line1.png", edge));
-        addTo(panel_, sharedPicture("new_ui/battle/battle_arrow1.png", edge))->setFlippedY(below);
-    }
+        return addTo(panel_, sharedPicture("new_ui/battle/battle_arrow1.png", edge));
+    };
+    Sprite* const below = addEdge(110);
+    below->setFlippedY(true);
+    heroList_->setArrows(addEdge(338), below);
 }
 
 void DispatchLayer::addSortButton() {
