@@ -47,7 +47,7 @@ ActivityTableView* ActivityTableView::create(std::vector<ActivityTab> tabs, Even
     };
     view->list_ = addTo(view, ListView::create({.view = {0, 0, 210, 335}, .tile = {210, 70}},
                                                static_cast<int>(view->tabs_.size()), fill));
-    view->list_->placeBar(-214);  // on the left, for the pane stands close on the right
+    view->list_->placeBar(-4);  // between the tabs and the pane; a narrow screen has no other room
     view->list_->onTap = [view](int index) {
         playSound(Button::kClick);
         view->updateSelect(index);
