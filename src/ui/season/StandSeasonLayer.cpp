@@ -68,6 +68,7 @@ bool StandSeasonLayer::init(const Json::Value& result) {
             {.view = {left, middle.y - 182, right - left, kCard.height}, .tile = kCard, .sideways = true},
             static_cast<int>(seasons_.cards.size()),
             [this](Node& tile, int index) { addCard(tile, seasons_.cards[static_cast<size_t>(index)]); }));
+    list_->addArrows();
     list_->onTap = [this](int index) { tapPicture(seasons_.cards[static_cast<size_t>(index)]); };
 
     addSeasonBack(this, [this] { updateState(); });
