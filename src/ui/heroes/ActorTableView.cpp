@@ -14,7 +14,9 @@ using namespace engine;
 
 ActorTableView* ActorTableView::create(HistoryActor& hero) {
     ActorTableView* const tab = make<ActorTableView>();
-    Node* const card = addTo(tab, TextPage::create({14, 7, 230, 230}))->addRow(358);
+    TextPage* const page = addTo(tab, TextPage::create({14, 7, 230, 230}));
+    page->placeBar(-1);
+    Node* const card = page->addRow(358);
     const auto write = [card](Vec2 topLeft, const std::string& text, Color color = {}) {
         card->addChild(textAt(topLeft, text, {.size = 16, .color = color, .anchor = Anchors::TopLeft}));
     };

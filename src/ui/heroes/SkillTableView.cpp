@@ -34,7 +34,8 @@ SkillTableView* SkillTableView::create(const HistoryActor& hero,
         onTouchDown(frame, [touched, entry] { touched(entry); });
     };
     SkillTableView* const tab = make<SkillTableView>();
-    tab->addChild(ListView::create({.view = {15, 7, 230, 230}, .tile = {59, 56}, .across = kAcross},
-                                   rows * kAcross, fill));
+    addTo(tab, ListView::create({.view = {15, 7, 230, 230}, .tile = {59, 56}, .across = kAcross},
+                                rows * kAcross, fill))
+        ->placeBar(-3);
     return tab;
 }
