@@ -15,7 +15,9 @@ using namespace engine;
 namespace host {
 namespace {
 
-/// Less than this, hidden or in sight, nobody misses or notices.
+/// More than the gap after a last tile.
+constexpr float kMissed = 10;
+/// As much of a tile is hidden, and as much in sight, before anybody sees that it is cut.
 constexpr float kNoticed = 6;
 
 bool isIn(const ScrollView& view, const Node* node) {
@@ -23,12 +25,15 @@ bool isIn(const ScrollView& view, const Node* node) {
     return node;
 }
 
-bool hasBarOrArrows(const ScrollView& view) {
-    const Node& holder = *view.parent();
-    const auto* list = dynamic_cast<const ListView*>(&holder);
-    return (list && list->hasArrows()) || std::ranges::any_of(holder.children(), [](const Ref<Node>& child) {
-               return dynamic_cast<const ScrollBarSprite*>(child.get()) && child->isVisible();
-           });
+/// One that is off the screen, as on a narrow display, tells nothing.
+bool hasBarOrArrow(const ScrollView& view, const Sight& sight) {
+    const Node* const holder = view.parent();
+    const auto* list = dynamic_cast<const ListView*>(holder);
+    return std::ranges::any_of(sight.things(), [&](const Sight::Thing& thing) {
+        const Node* const node = thing.node;
+        const bool isBar = node->parent() == holder && dynamic_cast<const ScrollBarSprite*>(node);
+        return (isBar || (list && list->hasArrow(*node))) && sight.pointOf(thing);
+    });
 }
 
 struct Span {
@@ -39,24 +44,27 @@ Span along(const Rect& box, bool upright) {
     return upright ? Span{box.y, box.top()} : Span{box.x, box.right()};
 }
 
-/// A picture lies across the end, and part of it is in sight.
-bool isCutAt(float end, bool upright, const ScrollView& view, const Sight& sight) {
+/// A picture lies across the end, and part of it is in sight. What is longer than the view is a background.
+bool isCutAt(float end, float viewLength, bool upright, const ScrollView& view, const Sight& sight) {
     return std::ranges::any_of(sight.things(), [&](const Sight::Thing& thing) {
         const auto [low, high] = along(thing.box, upright);
-        return !thing.picture.empty() && low < end - kNoticed && high > end + kNoticed &&
-               isIn(view, thing.node) && sight.pointOf(thing);
+        return !thing.picture.empty() && high - low < viewLength && low < end - kNoticed &&
+               high > end + kNoticed && isIn(view, thing.node) && sight.pointOf(thing);
     });
 }
 
 bool goesOnUntold(const ScrollView& view, const Rect& box, const Sight& sight) {
     // One as large as the screen shows a place to look around in.
-    if (!view.scrolls() || box.size() == Director::instance().designSize() || hasBarOrArrows(view))
+    if (!view.scrolls() || box.size() == Director::instance().designSize() || hasBarOrArrow(view, sight))
         return false;
     const Rect content = view.container()->toWorld().apply(view.container()->content());
     return std::ranges::any_of(std::array{true, false}, [&](bool upright) {
         const Span seen = along(box, upright), all = along(content, upright);
-        return (all.low < seen.low - kNoticed && !isCutAt(seen.low, upright, view, sight)) ||
-               (all.high > seen.high + kNoticed && !isCutAt(seen.high, upright, view, sight));
+        const auto isCut = [&](float end) {
+            return isCutAt(end, seen.high - seen.low, upright, view, sight);
+        };
+        return (all.low < seen.low - kMissed && !isCut(seen.low)) ||
+               (all.high > seen.high + kMissed && !isCut(seen.high));
     });
 }
 

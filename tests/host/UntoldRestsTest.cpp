@@ -33,10 +33,16 @@ TEST(UntoldRestsTest, NeedABarAnArrowOrACutTile) {
     EXPECT_THAT(rests(), ElementsAre()) << "it fits";
     ListView* const strip = list(120, true);
     EXPECT_THAT(rests(), ElementsAre("VxLayer"));
+    Sprite* const background = sharedPicture("new_ui/hero/icon_soul.png", {120, 60});
+    background->setScale(240 / background->contentSize().width);
+    strip->table().addChild(background, -1);
+    EXPECT_THAT(rests(), ElementsAre("VxLayer")) << "a background is no tile";
     strip->addArrows();
     EXPECT_THAT(rests(), ElementsAre());
     list(150, true);
     EXPECT_THAT(rests(), ElementsAre()) << "the third tile is cut";
-    list(120, false);
+    ListView* const column = list(120, false);
     EXPECT_THAT(rests(), ElementsAre()) << "it has a bar";
+    column->placeBar(-300);
+    EXPECT_THAT(rests(), ElementsAre("VxLayer")) << "which stands off the screen";
 }

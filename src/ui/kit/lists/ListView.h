@@ -62,7 +62,7 @@ public:
     void setArrows(engine::Node* before, engine::Node* after);
     /// The usual ones, left and right of a strip.
     void addArrows(const char* leftPicture = "new_ui/img_global/turn_page.png");
-    bool hasArrows() const { return before_ || after_; }
+    bool hasArrow(const engine::Node& node) const { return before_.get() == &node || after_.get() == &node; }
     /// Where the usual place doesn't suit: from the right edge of the view to the middle of the bar.
     void placeBar(float gap);
     engine::TableView& table() const { return *table_; }
