@@ -1,0 +1,276 @@
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "GameServerTest.h"
+#include "base/JsonRead.h"
+#include "standin/world/Purchases.h"
+#include "support/TempDirectory.h"
+
+namespace {
+
+class JournalTest : public GameServerTest {
+protected:
+    JournalTest() {
+        std::filesystem::create_directories(data + "/game");
+        std::filesystem::copy(sampleDirectory() + "/game/json", data + "/game/json");
+    }
+    /// What was there before ends first, as it does with a program.
+    void start() {
+        server.reset();
+        server = std::make_unique<GameServer>(data, 0, Clock(), std::make_unique<Journal>(journal));
+    }
+    void append(const std::string& text) { std::ofstream(journal, std::ios::app) << text; }
+    std::string notice() {
+        return server->withWorld([](World& world) { return world.notice; });
+    }
+    /// Gives the tables of the next start other rows.
+    void change(const std::string& table, const std::function<void(Json::Value& rows)>& edit) {
+        Json::Value rows;
+        readJson(directory.stored("data/game/json/" + table + ".json"), rows);
+        edit(rows);
+        directory.put("data/game/json/" + table + ".json", oneLineJson(rows));
+    }
+    void buyFromShop(int key) { ask("shopBuy", SignedRequest().add("key", key).add("gameToken", token)); }
+
+    const TempDirectory directory;
+    const std::string journal = directory.path() + "journal", data = directory.path() + "data";
+};
+
+TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
+    start();
+    login("newcomer", "registerWA");
+    ask("initInfo",
+        SignedRequest().add("saveId", 1).add("name", "新").add("gender", 1).add("gameToken", token));
+    fight({.war = 500, .codes = "[4999]"});
+    server->control("clock +86400");
+    const Json::Value newcomer = info();
+    server->control("veteran 老将");
+    login("老将");
+    ask("prizeDraw", SignedRequest().add("id", "beacon").add("type", 1).add("gameToken", token));
+    const Json::Value veteran = info();
+    const auto moment = [this] { return server->withWorld([](World& world) { return world.clock.now(); }); };
+    const int64_t time = moment();
+
+    append("[17,3,\"warEnd\",200");  // a kill in the middle of a line
+    for (int times = 0; times < 2; ++times) {
+        start();
+        EXPECT_NEAR(static_cast<double>(moment()), static_cast<double>(time), 60);
+        login("newcomer");
+        EXPECT_EQ(info(), newcomer);
+        login("老将");
+        EXPECT_EQ(info(), veteran) << "with what chance gave";
+    }
+}
+
+TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRules) {
+    start();
+    const std::string usual = notice();
+    login("laojiang", "registerWA");  // the name is taken
+    start();
+    EXPECT_EQ(notice(), usual);
+    append("[17,3,\"registerWA\",0,{},false]\n");  // granted by another version
+    start();
+    EXPECT_NE(notice(), usual);
+}
+
+TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
+    const int64_t began = Clock().now() - 100 * Clock::kDay;
+    const auto onDay = [&](int day, const std::string& request, const std::string& fields) {
+        constexpr const char* kFengyuan = "10001";
+        append('[' + std::to_string(began + day * Clock::kDay) + ",1,\"" + request + "\"," + kFengyuan + ',' +
+               fields + ",false]\n");
+    };
+    login("fengyuan");
+    const int jade = info()["jade"].asInt();
+    onDay(0, "begin", "null");
+    onDay(0, "receiveSeasonWarRankReward", R"({"seasonWarID":30})");
+    onDay(0, "joinSeasonWar", R"({"seasonWarID":31})");
+    onDay(40, "shopBuy", R"({"key":2})");
+    onDay(90, "getUserAllScriptData", R"({"reGet":0})");
+    start();
+    login("fengyuan");
+    EXPECT_EQ(info()["jade"], jade + 220 - 8) << "the season's reward less the price of sweep tickets";
+    EXPECT_NE(ask("getSeasonWarList", SignedRequest().add("gameToken", token))["curSeasonWarID"], 0);
+    const std::string told = notice();
+    std::filesystem::remove(journal);
+    start();
+    EXPECT_EQ(told, notice()) << "nothing ended otherwise";
+}
+
+TEST_F(JournalTest, WhoDidWhatWasAllowedThenHearsOfNoChange) {
+    start();
+    const std::string usual = notice();
+    append(R"([17,1,"isCityWarOpen",10003,{"warID":2604},false,3])"
+           "\n");
+    for (int entry = 0; entry < 5; ++entry)
+        append(R"([17,1,"warEnd",10003,{"warID":1701,"isTrue":0,"star":)" + std::to_string(entry) +
+               "},false,4]\n");
+    append(R"([17,1,"refreshRandomWar",10003,{},false,4]
+[17,1,"exChangeGoods",10003,{"type":"fhys","gid":2,"num":5},false,4]
+)");
+    start();
+    EXPECT_EQ(notice(), usual);
+    const int stones =
+        server->withWorld([](World& world) { return world.accountNamed("laojiang").player.count(11839); });
+    EXPECT_EQ(stones, 350 - 5 * 60) << "he paid the price of that time";
+}
+
+TEST_F(JournalTest, ARoundOfTheWolfCityThatHadNoEndGoesOnToTheEndOfTheWeek) {
+    start();
+    const std::string usual = notice();
+    append(
+        R"([17,1,"warEnd",10003,{"warID":1301,"isTrue":1,"star":0,"heroes":[1],"consumes":[],"scriptCode":[]},false,4]
+[17,1,"setGaoLangHero",10003,{"warID":1301,"heroes":[2,3]},false,4]
+[1000017,1,"warEnd",10003,{"warID":1302,"isTrue":1,"star":0,"heroes":[1],"consumes":[],"scriptCode":[]},false,4]
+)");
+    start();
+    EXPECT_EQ(notice(), usual);
+    login("laojiang");
+    EXPECT_EQ(wolfGuardsOf(1301), 2);
+    passDays(daysToMonday());
+    EXPECT_EQ(wolfGuardsOf(1301), 0);
+}
+
+TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
+    start();
+    EXPECT_THROW(Journal second(journal), std::runtime_error);
+    append("[17,3,\"gone\",0,{}]\n");
+    EXPECT_THROW(start(), Journal::Outdated);
+    const std::string aside = Journal::putAside(journal);
+    EXPECT_NE(aside, journal);
+    EXPECT_NO_THROW(start());
+}
+
+TEST_F(JournalTest, AChangedTableLeavesAloneWhatWasPlayed) {
+    const auto held = [this](int goodsId) {
+        return server->withWorld(
+            [&](World& world) { return world.accountNamed("fengyuan").player.count(goodsId); });
+    };
+    start();
+    login("fengyuan");
+    const std::string order = orderJade();
+    buyFromShop(1);
+    buyFromShop(2);
+    const Json::Value played = info();
+
+    change("net_shop_item", [](Json::Value& rows) {
+        for (Json::Value& row : rows) row["goodid"] = 2001;
+    });
+    change("net_jade_charge", [](Json::Value& rows) {
+        for (Json::Value& row : rows) row["jade"] = 1;
+    });
+    for (int times = 0; times < 2; ++times) {
+        start();
+        login("fengyuan");
+        EXPECT_EQ(info(), played);
+    }
+    const int jade = held(kJade), fruit = held(2001);
+    server->withWorld([&](World& world) { takePaymentNotice(world, order, ""); });
+    EXPECT_EQ(held(kJade), jade + 120) << "as it was ordered";
+    buyFromShop(3);
+    EXPECT_EQ(held(2001), fruit + 5) << "by the table of today";
+}
+
+TEST_F(JournalTest, AJournalWithoutTablesTakesThoseOfTodayForGood) {
+    start();
+    login("fengyuan");
+    buyFromShop(1);
+    server.reset();
+    std::istringstream lines(directory.stored("journal"));
+    std::string kept;
+    for (std::string line; std::getline(lines, line);)
+        if (line.find("net_shop_item") == line.npos) kept += line + '\n';
+    directory.put("journal", kept);
+
+    const auto setCount = [this](int count) {
+        change("net_shop_item", [count](Json::Value& rows) { rows[0]["val"] = count; });
+        start();
+        login("fengyuan");
+        return info();
+    };
+    const Json::Value first = setCount(70);
+    EXPECT_EQ(entryOf(first["consumes"], "goodID", 2001)["count"], 20 + 70);
+    EXPECT_EQ(setCount(80), first);
+}
+
+TEST_F(JournalTest, AJournalWithoutTablesFindsItemsUnderTheirOldNumbers) {
+    constexpr int kSword = 2;
+    append(R"([17,1,"begin",0,null,false,3]
+[17,1,"warEnd",10005,{"warID":2021,"isTrue":1,"star":3,"heroes":[1],"consumes":[],"scriptCode":[]},false,3]
+[17,1,"setEmailStatu",10005,{"emailStatuID":"1"},false,3]
+[17,1,"sellGood",10005,{"id":3,"goodType":1,"count":1},false,3]
+)");
+    start();
+    login("youxia");
+    const Json::Value rover = info();
+    EXPECT_EQ(rover["good"].size(), 2) << "two of the three that came by mail";
+    EXPECT_TRUE(entryOf(rover["good"], "goodID", kSword).isNull());
+}
+
+TEST_F(JournalTest, RowsComeAndGoAndThePlayerGoesOn) {
+    constexpr int kOwned = 2031, kNewCamp = 2699;
+    start();
+    login("fengyuan");
+    const auto strongholds = [this] {
+        return ask("getStronghold",
+                   SignedRequest().add("cityID", 1).add("worldID", 1).add("gameToken", token))["stronghold"]
+            .size();
+    };
+    const unsigned camps = strongholds();
+    change("dic_item", [](Json::Value& rows) {
+        Json::Value kept;
+        for (const Json::Value& row : rows)
+            if (row["good_id"] != kOwned) kept.append(row);
+        rows = kept;
+    });
+    change("dic_stronghold_war", [](Json::Value& rows) { rows.append(rows[1])["warid"] = kNewCamp; });
+    start();
+    login("fengyuan");
+    EXPECT_TRUE(entryOf(info()["consumes"], "goodID", kOwned).isNull());
+    EXPECT_EQ(strongholds(), camps + 1);
+}
+
+/// Files can't grow any more while it lives.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t size) {
+        getrlimit(RLIMIT_FSIZE, &usual_);
+        const rlimit full{size, usual_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &usual_);
+        signal(SIGXFSZ, usualSignal_);
+    }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit usual_{};
+    sighandler_t usualSignal_ = signal(SIGXFSZ, SIG_IGN);
+};
+
+TEST_F(JournalTest, NothingIsAnsweredBeforeItIsOnTheDisk) {
+    start();
+    login("fengyuan");
+    const int jade = info()["jade"].asInt();
+    const SignedRequest notice = SignedRequest().add("order", orderJade()).add("token", "");
+    const SignedRequest purchase = SignedRequest().add("key", 2).add("gameToken", token);
+    {
+        const FullDisk disk(std::filesystem::file_size(journal) + 20);  // room for a part of the line
+        for (int times = 0; times < 2; ++times) {
+            EXPECT_FALSE(send("shopBuy", purchase));
+            EXPECT_FALSE(send("payNotice", notice));
+        }
+    }
+    EXPECT_EQ(info()["jade"], jade - 8 + 120) << "bought once each";
+    const Json::Value played = info();
+    start();
+    login("fengyuan");
+    EXPECT_EQ(info(), played);
+}
+
+}  // namespace
