@@ -173,7 +173,7 @@ Json::Value claimBenefit(const Call& call) {
         if (const int heroId = reward["hid"].asInt(); player.addHero(heroId))
             result["hero"].append(player.heroRecord(heroId));
         else if (call.world.rules > Rules::HollowGifts)
-            goods.merge(player.soulsOf(heroId));
+            addTo(goods, player.soulsOf(heroId));
         player.grantForShow(goods, result);
         player.record<LimitedPacks>().push(reward["pushes"].asInt(), tables, call.world.clock, result);
     }

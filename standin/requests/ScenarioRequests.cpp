@@ -32,7 +32,7 @@ Json::Value buyPlotScript(const Call& call) {
     if (const int heroId = numbersOf(scenario["hid"]).at(0); enlist(player, heroId, kJoiningLevel, result))
         result["heroes"].append(player.heroRecord(heroId));
     else if (call.world.rules > Rules::HollowGifts)
-        goods.merge(player.soulsOf(heroId));
+        addTo(goods, player.soulsOf(heroId));
     result["addGoods"] = player.grant(goods);
     player.tellCurrencies(result);
     return result;

@@ -33,10 +33,6 @@ std::vector<const Json::Value*> earnedRows(const Tables& tables, const War& war,
     return earned;
 }
 
-void addTo(Goods& goods, const Goods& more) {
-    for (const auto& [goodsId, count] : more) goods[goodsId] += count;
-}
-
 /// Wars without rows in "net_nwar_good" pay those of "net_war_good" for the first win.
 Goods firstLoot(const Tables& tables, const War& war) {
     Goods goods;

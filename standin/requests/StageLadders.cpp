@@ -24,7 +24,7 @@ void endWolfRound(const Call& call, WolfRound& round) {
         if (!isWolfPage(call, mapId)) continue;
         const bool isOpened = player.record<OpenedChests>().chests.erase({mapId, number}) > 0;
         if (isOpened || !isChestEarned(call, mapId, number)) continue;
-        for (const auto& [goodsId, count] : contentsOf(chest)) rest[goodsId] += count;
+        addTo(rest, contentsOf(chest));
     }
     round.won.clear();
     if (!rest.empty())

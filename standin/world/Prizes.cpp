@@ -50,7 +50,7 @@ Goods trialPrize(World& world, const Account& account) {
         int tier = 0;
         for (const Json::Value& row : world.tables.rows("net_proving_reward"))
             if (row["proving_id"] == country["id"] && ++tier == (rank > kBest ? 2 : 1))
-                for (const auto& [goodsId, count] : goodsOf(row["itemid"])) sum[goodsId] += count;
+                addTo(sum, goodsOf(row["itemid"]));
     }
     return sum;
 }
@@ -64,7 +64,7 @@ Goods racePrize(World& world, const Account& account) {
         const int warId = row["warid"].asInt(), rank = raceRanking(world, warId).rankOf(account);
         if (warId == paidRace || rank == 0 || rank > row["last"].asInt()) continue;
         paidRace = warId;
-        for (const auto& [goodsId, count] : goodsOf(row["itemid"])) sum[goodsId] += count;
+        addTo(sum, goodsOf(row["itemid"]));
     }
     return sum;
 }

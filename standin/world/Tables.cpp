@@ -63,6 +63,10 @@ Goods goodsOf(const Json::Value& text) {
     return goods;
 }
 
+void addTo(Goods& goods, const Goods& more) {
+    for (const auto& [goodsId, count] : more) goods[goodsId] += count;
+}
+
 Json::Value goodsEntry(int goodsId, int count) {
     Json::Value entry;
     entry["goodID"] = goodsId;

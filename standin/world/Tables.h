@@ -56,6 +56,7 @@ private:
 std::vector<int> numbersOf(const Json::Value& text);
 /// The goods of a text such as "2001,3|10001,200".
 Goods goodsOf(const Json::Value& text);
+void addTo(Goods& goods, const Goods& more);
 
 /// As replies list goods, with "goodID" and "count".
 Json::Value goodsEntry(int goodsId, int count);

@@ -31,8 +31,7 @@ Goods War::spoils() const {
     // An activity's "itemid" is what it lends for the fight, and the clan's wars pay by rank.
     if (mode == BattleModes::Activity || mode == BattleModes::ClanBoss || mode == BattleModes::ClanSeason)
         return goods;
-    for (const char* key : {"itemid", "reward", "item_drop", "drop"})
-        for (const auto& [goodsId, count] : goodsOf(row[key])) goods[goodsId] += count;
+    for (const char* key : {"itemid", "reward", "item_drop", "drop"}) addTo(goods, goodsOf(row[key]));
     return goods;
 }
 

@@ -61,6 +61,15 @@ TEST_F(RewardsTest, APromisedHeroWhoIsThereAlreadyComesAsSouls) {
     }
 }
 
+TEST_F(RewardsTest, SoulsInsteadOfAHeroComeBesidesThoseThatAreListed) {
+    Json::Value rows = world.tables.rows("server_first_payment");
+    rows[0]["goods"] = "3025,5";
+    world.tables.change({{"server_first_payment", oneLineJson(rows)}});
+    player().addHero(25);
+    player().record<Purchases>().jadeBought[6] = 1;
+    EXPECT_EQ(told(ask("receiveBenefits", R"({"id":401,"gid":0})")["goods"], 3025), 45);
+}
+
 TEST_F(RewardsTest, AGemOutlivesTheItemThatHeldIt) {
     constexpr int kPendant = 101, kGem = 1502;
     for (const char* request : {"sellGood", "decompositionEP"})
