@@ -41,7 +41,7 @@ Json::Value heartbeat(const Call& call) {
     result["status"] = 1;
     // A message would cover the opening story, the first battles and the guide.
     if (!call.player().record<WarProgress>().won.contains(WarProgress::kWarOfGuide)) return result;
-    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到烽原。此处一切皆为试演，放手去战。";
+    if (call.number("isFirst") != 0) result["sysMes"] = "欢迎来到《烽原策》。此处一切皆为试演，放手去战。";
     result["barrageArr"].append(news(call.world.clock));
     return result;
 }

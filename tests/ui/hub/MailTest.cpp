@@ -33,7 +33,7 @@ TEST_F(Post, ShowsSixOfEightGoods) {
 TEST_F(Post, GoodsArriveThoughTheScreenWasClosedMeanwhile) {
     enter();
     stroke({kPostHouse});
-    tap("初到烽原");
+    tap("父老相赠");
     StartedGame::frames(15);
     StartedGame::events().touchBegan(0, {320, 358});
     StartedGame::events().touchEnded(0, {320, 358});
