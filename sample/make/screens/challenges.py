@@ -174,7 +174,8 @@ def duel_stage(c):
 
 def road():
     sheet = lay(ui.panel(560, 388), ui.plate(220, 40, "过关斩将", 25), 280, 36)
-    return framed(sheet, landscape(524, 284, DAWN, 21), 18, 86, 3)
+    framed(sheet, landscape(524, 284, DAWN, 21), 18, 86, 3)
+    return lay(sheet, written(ui.inset(146, 22, 0.75), "两关皆过 重进续战", 73, 11, 15), 280, 290)  # not the next day
 
 
 def padded(picture, width, height, y):
