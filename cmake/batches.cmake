@@ -4,11 +4,6 @@ set(BATCH_SIZE 8)
 
 # Adds sources, named from the project's root, to a target.
 function(batched_sources target)
-  if(NOT GAME_BATCHES)
-    list(TRANSFORM ARGN PREPEND ${CMAKE_SOURCE_DIR}/)
-    target_sources(${target} PRIVATE ${ARGN})
-    return()
-  endif()
   set(batches)
   foreach(file ${ARGN})
     get_filename_component(folder ${file} DIRECTORY)

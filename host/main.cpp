@@ -19,7 +19,6 @@
 #include "host/Channel.h"
 #include "host/Desktop.h"
 #include "host/Showcase.h"
-#include "host/WarmHeap.h"
 #include "host/doors/DoorPanel.h"
 #include "host/play/PlayScript.h"
 
@@ -173,7 +172,6 @@ std::optional<size_t> start(const Options& options, const std::optional<host::Pl
 
 int main(int count, char** words) try {
     const std::vector<std::string> arguments(words, words + count);
-    host::warmTheHeap();
     Options options;
     parse(std::span(arguments).subspan(1), options);
     const std::optional<host::PlayScript> script = readScript(options.play);

@@ -6,6 +6,8 @@
 #include "ui/DoneAbove.h"
 #include "ui/challenges/guards/SelectGuradActorTableView.h"
 #include "ui/citywar/MapParts.h"
+#include "ui/kit/Button.h"
+#include "ui/kit/DialogParts.h"
 #include "ui/kit/Figure.h"
 #include "ui/kit/TapSprite.h"
 

@@ -1,6 +1,7 @@
 #include "ui/hub/mail/MailInfoLayer.h"
 
 #include "base/Format.h"
+#include "base/JsonRead.h"
 #include "data/TextLookup.h"
 #include "net/Ask.h"
 #include "ui/hub/GuideLayer.h"
