@@ -15,7 +15,7 @@ import shutil
 import sys
 import tempfile
 import time
-from concurrent.futures import ProcessPoolExecutor
+from concurrent.futures import ProcessPoolExecutor, as_completed
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
@@ -108,6 +108,7 @@ def main():
     out, wanted = Path(sys.argv[1]).resolve(), sys.argv[2:]
     sys.path.insert(0, str(MAKE))
     sys.dont_write_bytecode = True
+    from table.source import Fault
     record_file = out / ".made.json"
     record = json.loads(record_file.read_text()) if record_file.exists() else {}
     out.mkdir(parents=True, exist_ok=True)
@@ -123,9 +124,13 @@ def main():
         install(Path(os.devnull), out, record.pop(gone)["files"])
         record_file.write_text(json.dumps(record))
     with ProcessPoolExecutor(max(1, min(4, len(changed))), initializer=keep_memory) as makers:
-        folders = [makers.submit(made, subject, keys[subject]) if subject != "data" else None for subject in changed]
-        for subject, folder in zip(changed, folders):
-            files = install(folder.result() if folder else DATA, out, record.get(subject, {}).get("files", []))
+        folders = {subject: makers.submit(made, subject, keys[subject]) for subject in changed if subject != "data"}
+        for folder in as_completed(folders.values()):
+            if isinstance(folder.exception(), Fault):
+                makers.shutdown(cancel_futures=True)
+                sys.exit(f"sample: {folder.exception()}")
+        for subject in changed:
+            files = install(folders[subject].result() if subject in folders else DATA, out, record.get(subject, {}).get("files", []))
             for other, entry in record.items():
                 if other != subject and (twice := set(files) & set(entry["files"])):
                     sys.exit(f"sample: {sorted(twice)[0]} comes from both {other} and {subject}")

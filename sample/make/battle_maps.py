@@ -1,15 +1,14 @@
 """The battle maps of sample/maps: their grids and their pictures, both with the rim of two cells."""
 import json
-from pathlib import Path
 
 from PIL import Image, ImageChops
 
 from art.shapes import save
 from art.terrain import Map
+from table import maps
 
 INPUTS = ["maps/*.txt"]
 NIGHT = {507}
-MAPS = Path(__file__).resolve().parents[1] / "maps"
 
 
 def grid(codes):
@@ -19,8 +18,8 @@ def grid(codes):
 
 
 def make(out):
-    for file in sorted(MAPS.glob("*.txt")):
-        land = Map(file.read_text().split(), int(file.stem))
+    for file in sorted(maps.FOLDER.glob("*.txt")):
+        land = Map(maps.read(file.stem), int(file.stem))
         path = out / f"game/mape5/{file.stem}.json"
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(json.dumps(grid(land.codes()), separators=(",", ":")))

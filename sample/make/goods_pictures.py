@@ -157,6 +157,9 @@ JOBS = ["君", "戈", "骑", "谋", "射", "车", "兽", "剑", "弓", "方", "�
 
 def make(out):
     source, images, screens = read(), out / "game/img", out / "globalres/new_ui"
+    for item in source["dic_item"]:
+        if item["image_id"] not in GOODS:
+            item.fail(f"GOODS in make/goods_pictures.py has no picture {item['image_id']}")
     for number, (draw, *values) in GOODS.items():
         save(icons.picture(draw, 60, *values), images / f"Items/{number}.png")
     for gender in (1, 2):

@@ -2,9 +2,9 @@
 from pathlib import Path
 
 from scene.assembler import Assembler
-from scene.source import Reader, SceneError
+from scene.source import Reader
 from scene.world import War, World
-from table.source import read
+from table.source import Fault, read
 
 INPUTS = ["scenes/*/*.txt", "tables/*.txt", "maps/*.txt"]
 FOLDER = Path(__file__).resolve().parents[1] / "scenes"
@@ -13,9 +13,9 @@ FOLDER = Path(__file__).resolve().parents[1] / "scenes"
 def from_template(world, name, war):
     """A battle without a source of its own follows the template of its table, or else the common one."""
     if name.startswith("R"):
-        raise SceneError(f"{war.table}: the story {name} of war {war.id} has no source")
+        war.row.fail(f"there is no story {name}")
     if war.row.get("map") not in world.fields:
-        raise SceneError(f"{war.table}: the map of war {war.id} has no row in [source fields]")
+        war.row.fail("its map has no row in [source fields]")
     is_city_arena = war.table == "net_map_city_war" and war.row["model"] == 1
     file = FOLDER / "templates" / f"{'net_autopvp_war' if is_city_arena else war.table}.txt"
     return Reader(FOLDER).read(file if file.exists() else file.with_stem("any_war"), world.fields[war.row["map"]])
@@ -31,8 +31,8 @@ def assemble_all():
         lines = Reader(FOLDER).read(world.sources[name]) if name in world.sources else from_template(world, name, war)
         try:
             files[name] = Assembler(world, war, is_story=name.startswith("R")).assemble(lines)
-        except SceneError as error:
-            raise SceneError(f"{error} [{name}]") from None
+        except Fault as error:
+            raise Fault(f"{error} [{name}]") from None
     return files
 
 

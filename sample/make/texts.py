@@ -2,6 +2,8 @@
 from pathlib import Path
 from xml.sax.saxutils import escape
 
+from table.source import Fault
+
 SAMPLE = Path(__file__).resolve().parents[1]
 INPUTS = ["texts/*.txt"]
 DOCUMENT = """<?xml version="1.0" encoding="UTF-8"?>
@@ -23,7 +25,7 @@ def read(files):
             key, _, text = line.partition(" ")
             key = key.replace("~", " ")
             if not text or key in texts:
-                raise ValueError(f"{file.name}:{number}: {key} {'stands twice' if text else 'has no text'}")
+                raise Fault(f"{file.name}:{number}: {key} {'stands twice' if text else 'has no text'}")
             texts[key] = text.replace("\\n", "\n")
     return texts
 

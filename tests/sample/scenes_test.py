@@ -10,9 +10,9 @@ sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "sample/make"))
 
 import scenes
 from scene.assembler import Assembler
-from scene.source import Reader, SceneError
+from scene.source import Reader
 from scene.world import War, World
-from table.source import read
+from table.source import Fault, read
 
 # Bytes of each code's parameters, kept apart from the assembler's layouts. A pair stands around a text.
 LENGTHS = {code: length for length, codes in {
@@ -103,15 +103,15 @@ class Faults(unittest.TestCase):
             ("talk:\n        扈冲: 杀", 4, "may be absent"),
             ("if round >= 2:\n        wait 1\n    else:\n        wait 2", 5, '"else" follows only'),
         ]:
-            with self.subTest(lines), self.assertRaisesRegex(SceneError, f"^scene.txt:{number}: .*{reason}"):
+            with self.subTest(lines), self.assertRaisesRegex(Fault, f"^scene.txt:{number}: .*{reason}"):
                 assemble(BATTLE.format(lines))
 
     def test_one_in_an_include_names_both_files(self):
-        with self.assertRaisesRegex(SceneError, r"^common/hello.txt:2 \(from scene.txt:3\): unknown hero 某人"):
+        with self.assertRaisesRegex(Fault, r"^common/hello.txt:2 \(from scene.txt:3\): unknown hero 某人"):
             assemble(BATTLE.format("include hello who=某人"), hello="wait 1\nshow $who\n")
 
     def test_a_battle_that_would_never_start_is_refused(self):
-        with self.assertRaisesRegex(SceneError, 'needs "enter"'):
+        with self.assertRaisesRegex(Fault, 'needs "enter"'):
             assemble(BATTLE.format("wait 1").replace("enter", "wait 2"))
 
 

@@ -8,11 +8,11 @@ from PIL import Image, ImageFilter
 from art.palette import *
 from art.scenery import flame, fractal, roof
 from art.shapes import Sheet, glow, gradient
+from table.maps import LETTERS
 
 CELL = 48
 FINE = 2  # the ground is reckoned on a grid this much coarser
-LETTERS = ".,T-hMsn=wmfbRWGcFvCKgtdxr^AiX"  # position = terrain code; 30 is the rim
-RIM = 30
+RIM = 30  # terrain code
 
 PLAIN, GRASS, EARTH = rgb("a9ab6c"), rgb("8a9c55"), rgb("bd9f70")
 GROUNDS = [  # colour, letters that have it, roughness of the edge

@@ -54,6 +54,8 @@ class Assembler:
         return pack(sections)
 
     def ground(self, line, number):
+        if not (self.is_story or number):
+            line.fail("no war's row names this scene")
         try:
             return None if self.is_story else self.world.ground(number)
         except ValueError as error:

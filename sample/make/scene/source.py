@@ -4,9 +4,7 @@ from dataclasses import dataclass, field
 from pathlib import Path
 from string import Template
 
-
-class SceneError(Exception):
-    """Says file and line of the fault."""
+from table.source import Fault
 
 
 @dataclass
@@ -21,7 +19,7 @@ class Line:
         return [word.replace('"', "") for word in re.findall(r'(?:[^\s"]|"[^"]*")+', self.text)]
 
     def fail(self, reason):
-        raise SceneError(f"{self.place}: {reason}") from None
+        raise Fault(f"{self.place}: {reason}") from None
 
 
 @dataclass

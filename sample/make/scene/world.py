@@ -1,13 +1,10 @@
 """What scenes can name: the people and things of the tables, the maps, and the wars that they belong to."""
 from collections import Counter
 from dataclasses import dataclass, field
-from pathlib import Path
 
-from art.terrain import LETTERS
 from scene.kinds import Cell
-from table import heroes, jobs, skills
+from table import heroes, jobs, maps, skills
 
-MAPS = Path(__file__).resolve().parents[2] / "maps"
 IMPASSABLE = 255
 GAITS = ("foot", "horse", "light", "wheel", "beast", "boat")
 
@@ -16,8 +13,7 @@ class Ground:
     """A map without its rim."""
 
     def __init__(self, number, terrains):
-        self.rows = [[terrains[LETTERS.index(letter)] for letter in row]
-                     for row in (MAPS / f"{number}.txt").read_text().split()]
+        self.rows = [[terrains[maps.LETTERS.index(letter)] for letter in row] for row in maps.read(number)]
         self.width, self.height = len(self.rows[0]), len(self.rows)
 
     def holds(self, cell):
@@ -70,7 +66,7 @@ class World:
             "value": by_name("source script_values", "name", "number")}
 
     def ground(self, number):
-        if not (MAPS / f"{number}.txt").exists():
+        if not (maps.FOLDER / f"{number}.txt").exists():
             raise ValueError(f"there is no map {number}")
         return Ground(number, self.tables["source terrains"])
 

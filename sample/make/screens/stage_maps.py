@@ -40,7 +40,7 @@ def furnish(c, mood, feet, seed):
     for width, colour in ((30, darker(mood.ground, 0.25)), (24, mix(mood.sky, rgb("6fa8b8"), 0.6)), (8, mix(mood.sky, SILK, 0.4))):
         winding(c, river), ui.stroke(c, colour, width, 0.75)
     road = [*feet, (WIDTH + 20, feet[-1][1] + 40)]
-    if feet[0][0] < feet[1][0]:
+    if feet[0][0] < road[1][0]:
         road.insert(0, (-20, feet[0][1] + 24))
     for width, colour in ((13, darker(mood.ground, 0.25)), (10, mix(mood.ground, SILK, 0.65))):
         winding(c, road), ui.stroke(c, colour, width, 0.8)

@@ -8,6 +8,18 @@ from pathlib import Path
 FOLDER = Path(__file__).resolve().parents[2] / "tables"
 
 
+class Fault(Exception):
+    """A slip in what is written by hand, told with file and line. The build shows it alone."""
+
+
+class Row(dict):
+    """Knows where it stands."""
+    place = ""
+
+    def fail(self, reason):
+        raise Fault(f"{self.place}: {reason}")
+
+
 def value(text, is_text):
     if is_text:
         return "" if text == "~" else text.replace("\\n", "\n")
@@ -25,22 +37,24 @@ def read():
             if line.startswith("["):
                 name, columns = line.strip("[]"), None
                 if name in tables:
-                    raise ValueError(f"{file.name}:{number}: {name} stands twice")
+                    raise Fault(f"{file.name}:{number}: {name} stands twice")
                 tables[name] = []
                 continue
             cells = line.split()
             if columns is None:
                 columns = cells
                 if len(set(columns)) < len(columns):
-                    raise ValueError(f"{file.name}:{number}: a column of {name} stands twice")
+                    raise Fault(f"{file.name}:{number}: a column of {name} stands twice")
                 continue
             if len(cells) != len(columns):
-                raise ValueError(f"{file.name}:{number}: {len(cells)} values for {len(columns)} columns of {name}")
+                raise Fault(f"{file.name}:{number}: {len(cells)} values for {len(columns)} columns of {name}")
             try:
-                tables[name].append({column.rstrip("*"): value(cell, column.endswith("*"))
-                                     for column, cell in zip(columns, cells) if cell != "-"})
+                row = Row({column.rstrip("*"): value(cell, column.endswith("*"))
+                           for column, cell in zip(columns, cells) if cell != "-"})
             except ValueError as error:
-                raise ValueError(f"{file.name}:{number}: {error}") from None
+                raise Fault(f"{file.name}:{number}: {error}") from None
+            row.place = f"{file.name}:{number}"
+            tables[name].append(row)
     return tables
 
 

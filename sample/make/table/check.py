@@ -1,0 +1,87 @@
+"""What the hand-written tables say about each other: a typing slip shows here and not in a battle."""
+import re
+
+from table import heroes, skills
+
+
+def numbers(text):
+    return [int(part) for part in re.split("[,|]", str(text)) if part]
+
+
+def leading(text):
+    """Of each group in "2001,5|2003,3"."""
+    return [int(re.split("[,&]", group)[0]) for group in str(text).split("|") if group]
+
+
+def names(text):
+    return text.split(",")
+
+
+# What the entries of a column refer to: wherever it stands, or in the tables named.
+REFERENCES = [
+    ("goods", leading, "good_id goodid goodID goods itemid reward vip_reward first_reward drop levy_drop item_drop original target"),
+    ("goods", numbers, "item_id item_need"),
+    ("hero", leading, "enemy heros"),
+    ("hero", leading, "boss", "net_map_war", "net_map_war_elite", "net_map_city_war"),
+    ("hero", numbers, "hid hids fix_hid avoid_hid allow_hid heroes garrison bossid general"),
+    ("trait", numbers, "seid"),
+    ("type", numbers, "type", "dic_seid"),
+    ("kind", numbers, "itid", "dic_item"),
+    ("chapter", numbers, "mapid", "net_map_war", "net_map_war_elite", "net_map_city_war", "net_story_war", "net_daily_war",
+     "net_bbwy_war", "net_chest"),
+    ("war", numbers, "warid", "net_war_conditions", "net_war_hero", "net_war_good", "net_nwar_good", "net_map_clear", "net_levy"),
+    ("face", numbers, "id", "source heroes"),
+    ("job", names, "job", "source heroes", "source crowds"),
+    ("set", numbers, "set", "source heroes", "source crowds"),
+    ("skill", names, "skills", "source skill_sets", "source classes"),
+]
+NUMBERED = {"dic_item": "good_id", "dic_seid": "seid", "net_map_name": "mapid"}  # beside all tables with an "id"
+LISTS = {"server_seven_task", "server_fund_tier", "dic_city1_line"}  # whose "id" is that of another table
+
+
+def numbered_wars(source):
+    return [(row.get("warid", row.get("n_warid")), row) for rows in source.values() for row in rows if "scenes" in row]
+
+
+def numbered_heroes(source):
+    crowds = [(crowd["from"] + step, crowd) for crowd in source["source crowds"] for step in range(crowd["count"])]
+    return [(person["id"], person) for person in source["source heroes"]] + crowds
+
+
+def check_numbers(source):
+    """A copied row that kept its number would take the other's place."""
+    keys = NUMBERED | {table: "id" for table, rows in source.items() if table not in LISTS and rows and "id" in rows[0]}
+    sets = [numbered_wars(source), numbered_heroes(source)]
+    sets += [[(row[key], row) for row in source[table]] for table, key in keys.items()]
+    sets += [[(" ".join(map(str, row.values())), row) for row in rows] for rows in source.values()]
+    for rows in sets:
+        first = {}
+        for number, row in rows:
+            if first.setdefault(number, row) is not row:
+                row.fail(f"{number} stands already in {first[number].place}")
+
+
+def check_references(source):
+    column = lambda name, *tables: {row[name] for table in tables for row in source[table]}
+    wars = dict(numbered_wars(source))
+    known = {"goods": column("good_id", "dic_item") | {row["good_id"] for row in heroes.goods(source)},
+             "hero": dict(numbered_heroes(source)), "face": column("id", "source faces"),
+             "job": column("name", "source jobs"), "set": column("id", "source skill_sets"), "skill": skills.ids(source),
+             "trait": column("seid", "dic_seid"), "type": column("type", "net_seid_add"), "kind": column("itid", "dic_itemType"),
+             "war": wars.keys() | {war * 100 + stage for war in wars for stage in range(1, 10)},
+             "chapter": column("mapid", "net_map_name", "net_map_city_name", "net_story", "net_daily", "net_bbwy_map",
+                               "net_xzsc", "net_glc_war")}
+    for kind, parse, columns, *tables in REFERENCES:
+        for name, row in ((name, row) for table in tables or source for row in source[table] for name in columns.split() if name in row):
+            try:
+                entries = parse(row[name])
+            except ValueError:
+                row.fail(f"{row[name]} can't be read ({name})")
+            for entry in entries:
+                if entry and entry not in known[kind]:
+                    row.fail(f"there is no {kind} {entry} ({name})")
+
+
+def check(source):
+    check_numbers(source)
+    check_references(source)

@@ -1,0 +1,81 @@
+"""What the build tells an author of his slips, and what isn't one."""
+import shutil
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+from unittest.mock import patch
+
+SAMPLE = Path(__file__).resolve().parents[2] / "sample"
+sys.dont_write_bytecode = True
+sys.path.insert(0, str(SAMPLE / "make"))
+
+import scenes
+import tables
+from art import regions
+from screens import stage_maps
+from table import maps, source
+
+
+class Slips(unittest.TestCase):
+    def setUp(self):
+        folder = tempfile.TemporaryDirectory()
+        self.addCleanup(folder.cleanup)
+        self.sample = Path(folder.name)
+        for name, module in (("tables", source), ("maps", maps), ("scenes", scenes)):
+            shutil.copytree(SAMPLE / name, self.sample / name)
+            self.enterContext(patch.object(module, "FOLDER", self.sample / name))
+
+    def add(self, file, table, row):
+        """Puts a row below the table's columns and gives its place."""
+        path = self.sample / "tables" / file
+        lines = path.read_text().splitlines()
+        at = lines.index(f"[{table}]") + 2
+        path.write_text("\n".join(lines[:at] + [row] + lines[at:]) + "\n")
+        return f"{file}:{at + 1}"
+
+    def test_a_row_names_what_is_not_there_or_has_the_number_of_another(self):
+        for file, table, row, fault in [
+            ("wars.txt", "net_nwar_good", "500 0 9999 1 0 0", "there is no goods 9999"),
+            ("wars.txt", "net_nwar_good", "500 99 0 0 0 0", "there is no hero 99"),
+            ("wars.txt", "net_chest", "99 1 0 0 0 1 2001&1", "there is no chapter 99"),
+            ("wars.txt", "net_war_conditions", "499 106 10 ~", "there is no war 499"),
+            ("activities.txt", "server_code", "GIFT 2001，1", "2001，1 can't be read"),
+            ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),
+            ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in heroes.txt:\d+"),
+        ]:
+            with self.subTest(row):
+                kept = (self.sample / "tables" / file).read_text()
+                place = self.add(file, table, row)
+                with self.assertRaisesRegex(source.Fault, f"^{place}: {fault}"):
+                    tables.check(source.read())
+                (self.sample / "tables" / file).write_text(kept)
+
+    def test_a_map_has_a_letter_of_no_terrain(self):
+        file = self.sample / "maps/508.txt"
+        file.write_text(file.read_text().replace("-", "?", 1))
+        with self.assertRaisesRegex(source.Fault, r"^maps/508.txt:3: no terrain has the letter \?"):
+            scenes.assemble_all()
+
+    def test_no_row_names_a_scene(self):
+        shutil.copy(self.sample / "scenes/campaign/S_508.txt", self.sample / "scenes/campaign/S_499.txt")
+        with self.assertRaisesRegex(source.Fault, r"^campaign/S_499.txt:\d+: no war's row names this scene"):
+            scenes.assemble_all()
+
+    def test_the_build_tells_a_slip_alone(self):
+        for name in ("build.py", "make", "data", "texts"):
+            (shutil.copytree if (SAMPLE / name).is_dir() else shutil.copy)(SAMPLE / name, self.sample / name)
+        place = self.add("wars.txt", "net_war_good", "500 9999 1")
+        built = subprocess.run(["/usr/bin/python3", "-X", "utf8", self.sample / "build.py", self.sample / "out", "tables"],
+                               capture_output=True, text=True)
+        self.assertEqual((built.stderr, built.returncode), (f"sample: {place}: there is no goods 9999 (good_id)\n", 1))
+
+
+class Chapters(unittest.TestCase):
+    def test_one_may_have_a_single_stage(self):
+        stage_maps.front(next(iter(regions.MOODS.values())), [(280, 160)], 7)
+
+
+if __name__ == "__main__":
+    unittest.main()
