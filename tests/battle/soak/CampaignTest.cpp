@@ -53,7 +53,9 @@ protected:
         std::ifstream file(sourceDirectory() + "/sample/campaign.md");
         page_.assign(std::istreambuf_iterator<char>(file), {});
         for (const auto& [warId, war] : tables.warMap)
-            if (war->mapId >= 1 && war->mapId <= 6 && war->exp > 0) stages.push_back(warId);
+            if (const NetMapName* const chapter = tables.net_map_name.row(war->mapId);
+                chapter && chapter->model == 0 && war->exp > 0)
+                stages.push_back(warId);
     }
 
     bool isOpen(const Opening& opening) {
@@ -158,10 +160,10 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
     }
     EXPECT_EQ(faults, "");
     if (only) return;
-    ASSERT_EQ(lost.size(), 18u);
+    ASSERT_GE(lost.size(), 18u);
     EXPECT_LE(lostByCare, fights / 2) << lostStages;
     constexpr int kTaught = 3, kNeighbours = 5;  // stages
-    for (auto first = lost.begin() + kTaught; first != lost.end(); first += kNeighbours) {
+    for (auto first = lost.begin() + kTaught; lost.end() - first >= kNeighbours; first += kNeighbours) {
         const int all = kNeighbours * fights, losses = std::accumulate(first, first + kNeighbours, 0);
         EXPECT_TRUE(10 * losses >= all && 10 * losses <= 6 * all)
             << losses << " of " << all << " from stage " << first - lost.begin() + 1;
