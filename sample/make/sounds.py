@@ -1,9 +1,11 @@
 """Music and sounds by their numbers."""
 import shutil
+from concurrent.futures import ThreadPoolExecutor
 
 import numpy
 
 from sound.instruments import *
+from sound.score import PIECES, piece
 
 
 def layers(*parts):
@@ -65,7 +67,8 @@ TWANG = lambda: layers((0, string(196, 0.4, 0.1), 0.8), (0.05, whoosh(0.35, 900,
 EFFECTS = {
     0: lambda: layers((0, string(880, 0.16, 0.7), 0.6), (0, drum(520, 0.08), 0.7)),          # a tap on wood
     1: lambda: chime(5, 7), 2: lambda: layers((0, string(pitch(2), 0.6, 0.8), 1), (0.09, string(pitch(0), 0.7, 0.8), 1)),
-    4: lambda: chime(0, 2, 4, 5, 7, 9, gap=0.14),                                           # the short tune of a victory
+    4: lambda: layers(*((2.3 * (1 - 0.8 ** number), drum(68, 0.6, 0.6), 0.45 + 0.03 * number) for number in range(12)), (2.25, drum(52, 0.6, 0.8), 1),
+                      *((start, flute(pitch(note, 293.7), length), 0.5) for start, note, length in ((0.85, 0, 0.4), (1.2, 3, 0.4), (1.55, 5, 1.25)))),   # a battle opens
     6: lambda: whoosh(0.18, 400, 1800), 7: lambda: whoosh(0.24, 600, 3200), 8: lambda: drum(95, 0.4), 9: lambda: layers((0, steps(80, 420, 0.1, 30, 3), 0.8), (0.2, CLASH(), 1)),
     10: TWANG, 11: lambda: layers((0, band(int(0.5 * RATE), 70, 420, 12) * numpy.hanning(int(0.5 * RATE)), 1), (0.05, drum(60, 0.4), 0.5)),
     12: lambda: layers((0, whoosh(0.4, 300, 1500), 0.4), (0.1, bell(pitch(7), 0.8), 0.6)), 13: lambda: layers((0, string(98, 0.5, 0.2), 0.8), (0.3, drum(52, 0.8, 0.8), 1)),
@@ -87,49 +90,41 @@ SPELLS = {  # played with a skill
     42: lambda: layers((0, bell(pitch(-3), 1.4), 0.9), (0, flute(pitch(-2), 0.9), 0.3)), 43: lambda: layers((0, steps(500, 2400, 0.07, 60, 5), 0.9), (0.4, bell(820, 0.3), 0.4))}
 
 
-def piece(beat, bars, tune, ground, beats=(), wind=0.34):
-    """A loop. tune: (beat, step, length in beats); ground: steps of the broken chords, a bar each; beats: drum strokes in a bar."""
-    track = Track(bars * 4 * beat)
-    for bar in range(bars):
-        chord = ground[bar % len(ground)]
-        for number, step in enumerate((chord, chord + 2, chord + 3, chord + 5, chord + 3, chord + 2, chord + 5, chord + 3)):
-            track.add((bar * 4 + number * 0.5) * beat, string(pitch(step), 2.4, 0.55), 0.42 if number else 0.6)
-        track.add(bar * 4 * beat, string(pitch(chord - 5), 3.2, 0.7), 0.6)
-        for place, deep in beats:
-            track.add((bar * 4 + place) * beat, drum(62 if deep else 110, 0.7), 0.75 if deep else 0.36)
-    for start, step, length in tune:
-        track.add(start * beat, flute(pitch(step, 293.7), length * beat * 1.05), wind)
-    track.hall()
-    return track.wave
-
-
-CALM = [(0, 4, 3), (3, 5, 1), (4, 7, 3), (7, 5, 1), (8, 4, 2), (10, 2, 2), (12, 3, 4), (16, 4, 3), (19, 5, 1), (20, 8, 3), (23, 7, 1), (24, 5, 2), (26, 4, 2), (28, 2, 4)]
-SLOW = [(0, 2, 4), (4, 4, 4), (8, 5, 3), (11, 4, 1), (12, 2, 4), (16, 0, 4), (20, 2, 2), (22, 3, 2), (24, 4, 6)]
-BRISK = [(0, 5, 1), (1, 5, 1), (2, 7, 2), (4, 8, 1), (5, 7, 1), (6, 5, 2), (8, 4, 1), (9, 5, 1), (10, 7, 2), (12, 5, 4), (16, 8, 1), (17, 8, 1), (18, 10, 2), (20, 9, 1), (21, 8, 1), (22, 7, 2),
-         (24, 5, 1), (25, 7, 1), (26, 4, 2), (28, 5, 4)]
-MARCH = ((0, True), (1, False), (1.5, False), (2, True), (3, False), (3.5, False))
-
-MUSIC = {
-    "ui_101": lambda: piece(0.78, 8, CALM, (0, 2, 3, 0)), "ui_102": lambda: piece(0.66, 8, BRISK, (0, 3, 2, 0), ((0, True), (2, False))),
-    "ui_103": lambda: piece(0.9, 7, SLOW, (0, 2, -1, 0)), "bg1": lambda: piece(0.8, 8, SLOW, (-1, 0, 2, 0), ((0, True),)),
-    "bg2": lambda: piece(0.46, 8, BRISK, (0, 0, 2, 3), MARCH), "bg3": lambda: piece(0.42, 8, CALM, (-2, -2, 0, -1), MARCH, 0.28),
-    "bg4": lambda: piece(0.5, 8, BRISK, (2, 0, 3, 0), MARCH), "bg5": lambda: piece(0.54, 8, SLOW + [(28, 5, 4)], (-1, 2, 0, -1), MARCH)}
-
+JINGLES = {  # of a victory and a defeat
+    998: lambda: chime(0, 2, 4, 5, 7, 9, gap=0.14),
+    999: lambda: layers((0, bell(pitch(0), 1.8), 0.7), *((start, flute(pitch(note, 293.7), length), 0.55) for start, note, length in ((0.3, 5, 0.55), (0.8, 4, 0.55), (1.3, 2, 1.3))))}
 
 # Numbers that sound like another one
 SAME = {"Sounds/Se_m_32": "Sounds/Se12", "Sounds/Se_m_35": "Musics/skill_41", "Sounds/Se_m_36": "Musics/skill_42", "Musics/ui_201": "Sounds/Se14", "Musics/ui_202": "Musics/skill_40",
         "Musics/ui_203": "Sounds/Se22", "Musics/ui_204": "Musics/skill_40", "Musics/ui_205": "Musics/skill_40", "Musics/ui_207": "Sounds/Se15", "Musics/ui_300": "Sounds/Se00",
-        "Musics/ui_301": "Sounds/Se14", "Musics/ui_998": "Sounds/Se04", "Musics/ui_999": "Musics/skill_42", "Musics/ui_10": "Musics/bg4", "Musics/ui_100": "Musics/ui_103", "Musics/ui_104": "Musics/bg5"}
+        "Musics/ui_301": "Sounds/Se14", "Musics/ui_10": "Musics/bg4", "Musics/ui_100": "Musics/ui_103", "Musics/ui_104": "Musics/bg5"}
+
+
+def effect(wave, peak):
+    """The mixer drops the last 23 ms of an effect."""
+    return numpy.concatenate((wave / numpy.abs(wave).max() * peak, numpy.zeros(int(0.025 * RATE))))
+
+
+def music(name):
+    """All pieces are equally loud, and a soft ceiling leaves room for the effects."""
+    wave = piece(*PIECES[name])
+    return numpy.tanh(wave / numpy.sqrt((wave ** 2).mean()) * 0.135) * 0.5
 
 
 def make(out):
-    for number, sound in EFFECTS.items():
-        write(sound(), out / f"game/Sounds/Se{number:02d}.mp3", 0.55)
-    for number, sound in SPELLS.items():
-        write(sound(), out / f"game/Musics/skill_{number}.mp3", 0.55)
-    for name, voice in VOICES.items():
-        write(voice(), out / f"game/mp3/{name}.mp3", 0.4)
-    for name, music in MUSIC.items():
-        write(music(), out / f"game/Musics/{name}.mp3", 0.5, 80)
+    def save_music(name):
+        write(music(name), out / f"game/Musics/{name}.mp3", 56)
+
+    def save_effect(name, sound, peak=0.55):
+        write(effect(sound(), peak), out / f"game/{name}.mp3")
+
+    with ThreadPoolExecutor(4) as hands:  # some are made while others are packed
+        jobs = [hands.submit(save_music, name) for name in PIECES]
+        jobs += [hands.submit(save_effect, f"Sounds/Se{number:02d}", sound) for number, sound in EFFECTS.items()]
+        jobs += [hands.submit(save_effect, f"Musics/skill_{number}", sound) for number, sound in SPELLS.items()]
+        jobs += [hands.submit(save_effect, f"Musics/ui_{number}", sound) for number, sound in JINGLES.items()]
+        jobs += [hands.submit(save_effect, f"mp3/{name}", voice, 0.4) for name, voice in VOICES.items()]
+    for job in jobs:
+        job.result()
     for copy, sound in SAME.items():
         shutil.copyfile(out / f"game/{sound}.mp3", out / f"game/{copy}.mp3")

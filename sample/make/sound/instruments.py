@@ -35,13 +35,12 @@ def string(frequency, length=2.2, soft=0.5, seed=1):
     for _ in range(1 + int(soft * 6)):
         line = (line + numpy.roll(line, 1)) / 2
     line -= line.mean()
-    loss = 0.5 ** (1 / (frequency * length * 0.22))
-    rounds = int(length * RATE / period) + 1
-    whole = numpy.empty(rounds * period)
-    for turn in range(rounds):
-        whole[turn * period:(turn + 1) * period] = line
-        line = (line * 0.7 + numpy.concatenate((line[-1:], line[:-1])) * 0.3) * loss
-    return fade(whole[:int(length * RATE)] / (numpy.abs(whole).max() + 1e-9), 0.002, 0.1)
+    loss = numpy.abs(0.7 + 0.3 * numpy.exp(-2j * numpy.pi * numpy.fft.rfftfreq(period))) * 0.5 ** (1 / (frequency * length * 0.22))
+    rounds = numpy.arange(int(length * frequency) + 2)[:, None]
+    whole = numpy.fft.irfft(numpy.fft.rfft(line) * loss ** rounds, period).ravel()
+    # A round has a whole number of samples. Stretched to its true length it is in tune.
+    whole = numpy.interp(numpy.arange(int(length * RATE)) * (period * frequency / RATE), numpy.arange(len(whole)), whole)
+    return fade(whole / (numpy.abs(whole).max() + 1e-9), 0.002, 0.1)
 
 
 @functools.cache
@@ -81,38 +80,40 @@ def band(length, low, high, seed=4):
 
 def whoosh(length, low, high, peak=0.4, seed=5):
     t = seconds(length)
-    return band(len(t), low, high, seed) * numpy.exp(-((t / length - peak) / 0.22) ** 2)
+    return fade(band(len(t), low, high, seed) * numpy.exp(-((t / length - peak) / 0.22) ** 2), release=length / 8)
 
 
 class Track:
-    """A stretch of time that sounds are laid into; what rings past its end comes in again at the start."""
+    """A loop that sounds are laid into at a beat; what rings past its end comes in again at the start."""
 
-    def __init__(self, length):
-        self.wave = numpy.zeros(round(length * RATE / 8192) * 8192)  # a length that transforms quickly
+    def __init__(self, beats, beat):
+        self.wave, self.beat = numpy.zeros(round(beats * beat * RATE), "f4"), beat
 
     def add(self, at, sound, level=1.0):
-        start = int(at * RATE)
+        self.lay(round(at * self.beat * RATE), sound * level)
+
+    def lay(self, start, sound):
         while len(sound):
             start %= len(self.wave)
             part = sound[:len(self.wave) - start]
-            self.wave[start:start + len(part)] += part * level
+            self.wave[start:start + len(part)] += part
             sound, start = sound[len(part):], 0
 
-    def hall(self, size=1.1, wet=0.28, seed=6):
+    def hall(self, size=1.1, wet=0.28, seed=6, block=1 << 17):
         """The echo of a wooden hall, running on across the seam."""
-        t = seconds(min(size * 2, len(self.wave) / RATE))
-        answer = numpy.zeros(len(self.wave))
-        answer[:len(t)] = numpy.random.default_rng(seed).standard_normal(len(t)) * numpy.exp(-t * 5 / size)
-        answer /= numpy.sqrt((answer ** 2).sum())
-        echo = numpy.fft.irfft(numpy.fft.rfft(self.wave) * numpy.fft.rfft(answer), len(self.wave))
-        self.wave = self.wave + echo * wet
+        t = seconds(size * 1.5)
+        answer = numpy.random.default_rng(seed).standard_normal(len(t)) * numpy.exp(-t * 5 / size)
+        answer = numpy.fft.rfft(answer / numpy.sqrt((answer ** 2).sum()) * wet, block)
+        dry, step = self.wave.copy(), block - len(t)
+        for start in range(0, len(dry), step):
+            self.lay(start, numpy.fft.irfft(numpy.fft.rfft(dry[start:start + step], block) * answer, block))
 
 
-def write(wave, path, loud=0.7, rate=64):
-    """As an MP3 file; loud is the highest peak."""
+def write(wave, path, rate=64):
+    """As an MP3 file."""
     path.parent.mkdir(parents=True, exist_ok=True)
-    samples = (wave / (numpy.abs(wave).max() + 1e-9) * loud * 32767).astype("<i2")
+    samples = (wave * 32767).astype("<i2")
     plain = io.BytesIO()
     with wave_file.open(plain, "wb") as file:
         file.setnchannels(1), file.setsampwidth(2), file.setframerate(RATE), file.writeframes(samples.tobytes())
-    subprocess.run(["lame", "--quiet", "-m", "m", "-b", str(rate), "-q", "9", "-", str(path)], input=plain.getvalue(), check=True)
+    subprocess.run(["lame", "--quiet", "-m", "m", "-b", str(rate), "-q", "5", "-", str(path)], input=plain.getvalue(), check=True)
