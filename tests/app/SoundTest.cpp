@@ -125,9 +125,10 @@ TEST_F(SoundTest, TheFireSoundIsNotRestartedUntilAnotherWasAskedFor) {
     state.settingFlags[SettingFlag::Sounds] = 1;
     playSound(19);
     EXPECT_EQ(playingEffects(), 1);
+    audio::stopEffects();
     playSound(0);
     playSound(19);
-    EXPECT_EQ(playingEffects(), 2);
+    EXPECT_EQ(playingEffects(), 1);
 }
 
 TEST_F(SoundTest, AJingleStopsTheEffectsAndLoopsOnRequest) {

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <chrono>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -18,6 +19,8 @@ namespace {
 constexpr int kChannels = 32;
 /// Decoded effects are kept up to this size.
 constexpr size_t kKeptBytes = 32u << 20;
+/// Copies of one sound that begin this close together would only add up to a louder one.
+constexpr std::chrono::milliseconds kTogether(25);
 
 template <auto free>
 struct Free {
@@ -98,9 +101,7 @@ public:
             play(known->second);
             return true;
         }
-        const auto [awaited, isFirst] = awaited_.try_emplace(path, 0);
-        ++awaited->second;
-        return !isFirst;
+        return !awaited_.insert_or_assign(path, true).second;
     }
 
     void addEffect(const std::string& path, Chunk chunk) {
@@ -110,22 +111,25 @@ public:
         keptBytes_ += chunk->alen;
         Effect& effect = effects_[path];
         effect.chunk = std::move(chunk);
-        for (int i = 0; i < awaited.mapped(); ++i) play(effect);
+        if (awaited.mapped()) play(effect);
     }
 
     void stopEffects() {
-        for (auto& [path, times] : awaited_) times = 0;
+        for (auto& [path, isWanted] : awaited_) isWanted = false;
         Mix_HaltChannel(-1);
     }
 
 private:
+    using Clock = std::chrono::steady_clock;
     struct Effect {
         Chunk chunk;
-        unsigned lastUse = 0;
+        Clock::time_point lastStart;
     };
 
     void play(Effect& effect) {
-        effect.lastUse = ++uses_;
+        const auto now = Clock::now();
+        if (now - effect.lastStart < kTogether && isPlaying(effect.chunk.get())) return;
+        effect.lastStart = now;
         Mix_PlayChannel(-1, effect.chunk.get(), 0);
     }
 
@@ -133,7 +137,7 @@ private:
         while (keptBytes_ + bytes > kKeptBytes) {
             auto oldest = effects_.end();
             for (auto it = effects_.begin(); it != effects_.end(); ++it)
-                if ((oldest == effects_.end() || it->second.lastUse < oldest->second.lastUse) &&
+                if ((oldest == effects_.end() || it->second.lastStart < oldest->second.lastStart) &&
                     !isPlaying(it->second.chunk.get()))
                     oldest = it;
             if (oldest == effects_.end()) return;
@@ -146,9 +150,8 @@ private:
     std::string musicBytes_;  ///< read while the music plays
     Music music_;
     std::map<std::string, Effect> effects_;
-    std::map<std::string, int> awaited_;  ///< how often to play what is being decoded
+    std::map<std::string, bool> awaited_;  ///< being decoded; whether to play it then
     size_t keptBytes_ = 0;
-    unsigned uses_ = 0;
 };
 
 std::unique_ptr<Mixer> current;

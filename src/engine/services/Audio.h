@@ -12,7 +12,7 @@ void resumeMusic();
 /// True while paused, too.
 bool isMusicPlaying();
 
-/// Once; several play at the same time.
+/// Once; several play at the same time, but copies of one that begin together are heard as one.
 void playEffect(const std::string& path);
 void stopEffects();
 void pauseEffects();

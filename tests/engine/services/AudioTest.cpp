@@ -19,7 +19,7 @@ protected:
     AudioTest() {
         std::filesystem::create_directories(directory);
         files().write(directory + "short.wav", silence(50));
-        files().write(directory + "long.wav", silence(5000));
+        for (const char* name : {"long.wav", "other.wav"}) files().write(directory + name, silence(5000));
     }
     ~AudioTest() override {
         audio::shutDown();
@@ -55,15 +55,14 @@ TEST_F(AudioTest, OneMusicPlaysAtATime) {
 TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
     std::string missing;
     setMissingListener([&missing](const char*, const std::string& name) { missing = name; });
-    for (int i = 0; i < 3; ++i) audio::playEffect(directory + "long.wav");
-    audio::playEffect(directory + "missing.wav");
+    for (const char* name : {"long.wav", "other.wav", "missing.wav"}) audio::playEffect(directory + name);
     finishDecoding();
     setMissingListener({});
-    EXPECT_EQ(audio::playingEffects(), 3);
+    EXPECT_EQ(audio::playingEffects(), 2);
     EXPECT_EQ(missing, directory + "missing.wav");
     audio::playEffect(directory + "short.wav");
     finishDecoding();
-    EXPECT_TRUE(soon([] { return audio::playingEffects() == 3; }));
+    EXPECT_TRUE(soon([] { return audio::playingEffects() == 2; }));
     audio::stopEffects();
     EXPECT_EQ(audio::playingEffects(), 0);
 
@@ -74,6 +73,23 @@ TEST_F(AudioTest, EffectsOverlapAndStopTogether) {
     EXPECT_EQ(audio::playingEffects(), 0) << "it was stopped before it began";
     audio::playEffect(directory + "late.wav");
     EXPECT_EQ(audio::playingEffects(), 1) << "decoded already";
+}
+
+TEST_F(AudioTest, CopiesThatBeginTogetherAreHeardAsOne) {
+    const auto playNine = [this] {
+        for (int i = 0; i < 9; ++i) audio::playEffect(directory + "long.wav");
+    };
+    playNine();
+    finishDecoding();
+    EXPECT_EQ(audio::playingEffects(), 1);
+    audio::stopEffects();
+    playNine();
+    EXPECT_GE(audio::playingEffects(), 1) << "the stopped one is forgotten";
+    EXPECT_LT(audio::playingEffects(), 9);
+    std::this_thread::sleep_for(std::chrono::milliseconds(30));
+    const int before = audio::playingEffects();
+    audio::playEffect(directory + "long.wav");
+    EXPECT_EQ(audio::playingEffects(), before + 1) << "a later one overlaps";
 }
 
 }  // namespace
