@@ -80,7 +80,9 @@ Step readWheel(Words& words) {
 Step readFollow(Words&) {
     return [](Session& session) {
         const auto isMarked = [] {
-            return history->guideRunning && GuideLayer::getInstance()->area() != engine::Rect{};
+            if (!history->guideRunning) return false;
+            const GuideLayer& guide = *GuideLayer::getInstance();
+            return guide.isVisible() && guide.area() != engine::Rect{};
         };
         if (!session.waitUntil(isMarked)) throw std::runtime_error("the guide marks nothing");
         constexpr int kReactionTime = 20;  // while the screen comes to rest

@@ -121,7 +121,14 @@ void GuideLayer::updateGuide() {
     showStep();
 }
 
+/// While the server speaks, or a story that is read and tapped away anywhere.
+bool GuideLayer::stepsAside() const {
+    const bool tellsStory = nextStep_ > 0 && kGuideSteps[nextStep_ - 1].action == GuideRect::Stay;
+    return tellsStory || NetPromptTool::getInstance()->isTelling();
+}
+
 void GuideLayer::showStep() {
+    setVisible(!stepsAside());
     const GuideRect& step = kGuideSteps[nextStep_ - 1];
     const std::optional<Rect> cell = step.cell ? showBattleCell(*step.cell) : std::nullopt;
     highlight(cell ? *cell : step.getRect(contentSize()));
@@ -129,7 +136,7 @@ void GuideLayer::showStep() {
 
 /// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
 void GuideLayer::watch(float seconds) {
-    setVisible(!NetPromptTool::getInstance()->isTelling());
+    setVisible(!stepsAside());
     if (nextStep_ == 0 || !isVisible()) return;
     if (area_ != Rect{}) return showStep();                // the map may have been scrolled
     constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
@@ -161,15 +168,14 @@ void GuideLayer::highlight(const Rect& area) {
 }
 
 bool GuideLayer::onTouchBegan(Touch& touch) {
-    if (battleTells() || NetPromptTool::getInstance()->isTelling()) return false;
+    if (battleTells() || stepsAside()) return false;
     if (area_ == Rect{} || !area_.contains(touch.locationIn(*this))) return true;
     if (nextStep_ == std::size(kGuideSteps)) {
         finish();
         return true;
     }
-    const GuideRect::Action action = kGuideSteps[nextStep_ - 1].action;
-    if (action != GuideRect::Stay) waitNextGuide();
-    if (action == GuideRect::GoOn)
+    waitNextGuide();
+    if (kGuideSteps[nextStep_ - 1].action == GuideRect::GoOn)
         scheduleOnce(
             "skipNextGuide", [this](float) { updateGuide(); }, 0.3f);
     return false;

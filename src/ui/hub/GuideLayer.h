@@ -9,7 +9,7 @@
 struct GuideRect {
     /// What it keeps its distance to on other screens; else to the lower left corner.
     enum Placement { Middle = 1, Corner, Right, Top, TopRight, MiddleAcross, MiddleUp };
-    /// What follows a tap.
+    /// What follows a tap. A step that stays hides the guide until the next one.
     enum Action { Wait, Stay, GoOn };
 
     engine::Rect area;
@@ -44,6 +44,7 @@ public:
     const engine::Rect& area() const { return area_; }
 
 private:
+    bool stepsAside() const;
     void showStep();
     void highlight(const engine::Rect& area);
     void watch(float seconds);

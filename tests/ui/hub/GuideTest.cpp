@@ -54,9 +54,10 @@ TEST_F(Guide, GoesOnByItselfInTheBattleAndEndsWithItsLastTap) {
     advance(3);  // doesn't count
     history->guideRunning = true;
     advance(18);
-    EXPECT_FALSE(isTaken({320, 200}));
-    EXPECT_FALSE(isTaken({320, 200})) << "this step stays";
+    EXPECT_FALSE(GuideLayer::getInstance()->isVisible()) << "a story is told";
+    EXPECT_FALSE(isTaken({320, 200}) || isTaken({20, 20}));
     advance(1);
+    EXPECT_TRUE(GuideLayer::getInstance()->isVisible());
     EXPECT_TRUE(isTaken({550, 200}));
     EXPECT_FALSE(isTaken({260, 200}));
     EXPECT_TRUE(isTaken({550, 200})) << "too early";
