@@ -116,17 +116,18 @@ Vec2 ScrollView::pullOfStep() const {
 void ScrollView::update(float seconds) {
     // The finger keeps its pace when a battle runs faster.
     if (!Director::instance().isShownStep()) return;
+    const Vec2 pull = pullOfStep();
+    pulled_ = pulled_ - pull;
     if (motion_ == Motion::Finger) {
-        const Vec2 pull = pullOfStep();
         speed_ = (speed_ + pull) * 0.5f;
-        pulled_ = pulled_ - pull;
     } else if (motion_ == Motion::Travel) {
         elapsed_ += seconds;
         const bool arrived = elapsed_ > length_ - seconds / 2;
         if (arrived) setMotion(Motion::None);
         place(arrived ? to_ : from_ + (to_ - from_) * (elapsed_ / length_));
     } else if (motion_ == Motion::Glide) {
-        const Vec2 next = offset() + speed_, within = restingOffset(next);
+        // Of the first step's way the finger has made its last move already.
+        const Vec2 next = offset() + speed_ - pull, within = restingOffset(next);
         speed_ = speed_ * (within == next ? kGlideDrag : kOverPullDrag);
         place(bounces_ ? next : within);
         if (motion_ == Motion::Glide && speed_.length() < kLeastGlide) comeToRest();

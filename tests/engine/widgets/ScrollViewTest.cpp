@@ -49,12 +49,15 @@ TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEndsUnlessItMayNotLeaveThem) {
 
 TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsUnderANewFinger) {
     view->setOffset({-400, 0});
-    stage.press({250, 150});
-    stage.dragTo({150, 150}, 5);
+    stage.press({270, 150});
+    stage.dragTo({170, 150}, 5);
     const float released = view->offset().x;
-    stage.lift();
+    PlainStage::events().touchMoved(0, PlainStage::inView({150, 150}));
+    PlainStage::events().touchEnded(0, PlainStage::inView({150, 150}));
+    PlainStage::frames();
+    EXPECT_NEAR(view->offset().x, released - 20, 1) << "no further in the frame of the finger's last move";
     PlainStage::frames(5);
-    EXPECT_LT(view->offset().x, released - 20);
+    EXPECT_LT(view->offset().x, released - 40);
     stage.press({150, 150});
     const Vec2 stopped = view->offset();
     PlainStage::frames(5);
