@@ -9,6 +9,7 @@
 #include "battle/screen/CanvasPicture.h"
 #include "battle/screen/LandKinds.h"
 #include "battle/screen/MapView.h"
+#include "battle/screen/MiniMap.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
@@ -122,8 +123,10 @@ void BattleActor::draw(DBufferGraphics& canvas, ControlerState state, const Skil
         canvas.mask = nullptr;
     }
     const bool showsRate = (aiming && preview_hp < 0) || (state == ControlerState::ChooseTarget && skill);
-    showHitRate(stands && showsRate ? preview_rate : -1);
-    actor->updateBuffPosition(actor->anim_state != Pose::Walking);
+    const BattleScreen* const screen = BattleScreen::current();
+    const bool isCovered = screen && screen->miniMap && screen->miniMap->covers(standingCell(*actor));
+    showHitRate(stands && showsRate && !isCovered ? preview_rate : -1);
+    actor->updateBuffPosition(actor->anim_state != Pose::Walking && !isCovered);
 }
 
 // --- The figure

@@ -151,7 +151,8 @@ void BattleScreen::handleTimer() {
     // A battle that is lost or left waits for nothing: nobody may be there to close it.
     const bool isOver = isDecided(controler.state) && controler.state != ControlerState::Victory;
     if (!isOver && isWaiting()) return;
-    menuBar->SetMenuEnabled(history->actionSide == Sides::Own && history->playerInputReady);
+    const bool playerLeads = history->actionSide == Sides::Own && !BattleControler::auto_run;
+    menuBar->SetMenuEnabled(playerLeads && history->playerInputReady);
     controler.Ontimer();
 }
 
@@ -159,7 +160,10 @@ void BattleScreen::handleTimer() {
 
 void BattleScreen::onMessage(Message* message) {
     if (message->id == kMiniMapButtonId + 1) toggleMiniMap();
-    if (message->id == kBannerId + 1 && roundBanner_) removeControl(std::exchange(roundBanner_, nullptr));
+    if (message->id == kBannerId + 1 && roundBanner_) {
+        removeControl(std::exchange(roundBanner_, nullptr));
+        bannerHasGone_ = true;
+    }
     if (message->id == Message::kAnsweredYes) getChess()->askAnswer = 1;
 }
 

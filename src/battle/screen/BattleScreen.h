@@ -168,6 +168,8 @@ private:
     CellRect highlighted_;
     CanvasButton* miniMapButton_ = nullptr;
     QmControl* roundBanner_ = nullptr;
+    bool bannerHasGone_ = false;  // but not from the canvas
+    ControlerState paintedState_ = ControlerState::StartSection;
     engine::Skeleton* weatherEffect_ = nullptr;
     std::set<int> enemyIds_;  // hero ids at the entry; only these wear a badge
     // Kept for their room

@@ -61,7 +61,10 @@ void paintBG(DBufferGraphics& canvas) {
 
 void BattleScreen::onPaint(DBufferGraphics* canvas) {
     advance();
-    if (!engine::Director::instance().isPaintedStep() || controler.state == ControlerState::Defeat) return;
+    // A quick battle may be won before the next step that is looked at, and then nothing paints the map again.
+    const bool isPainted =
+        std::exchange(bannerHasGone_, false) || engine::Director::instance().isPaintedStep();
+    if (!isPainted || controler.state == ControlerState::Defeat) return;
     if (showsMap()) paintMap(*canvas);
     Screen::onPaint(canvas);
 }
@@ -103,7 +106,12 @@ void BattleScreen::advanceHighlight() {
 
 void BattleScreen::paintMap(DBufferGraphics& canvas) {
     using enum ControlerState;
-    const auto inState = [this](auto... states) { return ((controler.state == states) || ...); };
+    // The computer passes some states in a step or two, where cells and cursor would only flash.
+    const bool isNew = std::exchange(paintedState_, controler.state) != controler.state;
+    const bool showsChoice = !BattleControler::auto_run || !(isNew || controler.state == ChooseUnit);
+    const auto inState = [&](auto... states) {
+        return showsChoice && ((controler.state == states) || ...);
+    };
     const CellMarker redCells{canvas, pictures_.redCell};
     const bool hasUnit = history->curActor != nullptr;
 

@@ -28,6 +28,11 @@ void MiniMap::loadBG() {
     h = map_ ? map_->height : 0;
 }
 
+bool MiniMap::covers(DPoint cell) const {
+    const auto [left, top] = mapview::corner(cell);
+    return active && left + mapview::kCell > x && top < y + h;
+}
+
 int MiniMap::pointerPressed(int px, int py) {
     history->miniMapShown = !contains(px, py);
     return 0;

@@ -1,6 +1,7 @@
 #include "battle/panels/ActionGainSprite.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LabelSprite.h"
+#include "battle/panels/MenuBarLayer.h"
 #include "battle/screen/MiniMap.h"
 #include "battle/screen/OpenBattle.h"
 #include "model/DoneAbove.h"
@@ -188,6 +189,32 @@ TEST_F(BattleScreenTest, MapElementsKnowTheirPicturesAndBlink) {
     EXPECT_NE(pixelsOf({6, 6}), first);
     frames(30);
     EXPECT_EQ(pixelsOf({6, 6}), first);
+}
+
+TEST_F(BattleScreenTest, NothingFlashesWhileTheComputerPlays) {
+    state.autoBattle = true;
+    frames();
+    const auto look = [] { return std::vector{pixelsOf({7, 8}), pixelsOf({8, 7}), pixelsOf({8, 10})}; };
+    auto before = look(), now = before;
+    for (int frame = 0; frame < 100; ++frame) {
+        frames();
+        EXPECT_FALSE(screen->menuBar->getMenuEnabled()) << frame;
+        const auto next = look();
+        for (size_t cell = 0; cell < next.size(); ++cell)
+            EXPECT_FALSE(now[cell] != before[cell] && next[cell] == before[cell]) << frame << ' ' << cell;
+        before = std::exchange(now, next);
+    }
+}
+
+TEST_F(BattleScreenTest, NoBannerStaysOverABattleThatIsWonAtOnce) {
+    const auto land = pixelsOf({9, 6});
+    screen->showRoundBanner(1);
+    frames();
+    ASSERT_NE(pixelsOf({9, 6}), land);
+    while (screen->isWaiting()) Director::instance().advance(Director::kStep, false);
+    screen->controler.state = ControlerState::Victory;
+    frames();
+    EXPECT_EQ(pixelsOf({9, 6}), land);
 }
 
 TEST_F(BattleScreenTest, TheTabSlidesTheMiniMapInAndOut) {
