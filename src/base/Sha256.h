@@ -3,11 +3,12 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <memory>
+
+struct evp_md_ctx_st;  // libcrypto's
 
 struct Sha256Context {
-    std::array<uint32_t, 8> state;
-    std::array<uint8_t, 64> block;  // what waits for a whole block
-    uint64_t size;                  // bytes so far
+    std::shared_ptr<evp_md_ctx_st> state;
 };
 using Sha256Digest = std::array<uint8_t, 32>;
 

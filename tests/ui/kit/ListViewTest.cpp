@@ -94,6 +94,7 @@ TEST_F(ListViewTest, ABarShowsWhatGoesOnBelowUnlessArrowsDo) {
     page->addGap(10);
     EXPECT_EQ(bars(), 2);
     list->setArrows(put(Node::create()), put(Node::create()));
+    list->placeBar(5);
     EXPECT_EQ(bars(), 1);
 }
 

@@ -165,5 +165,5 @@ void ListView::addArrows(const char* leftPicture) {
 }
 
 void ListView::placeBar(float gap) {
-    bar_->setPositionX(contentSize().width + gap);
+    if (bar_) bar_->setPositionX(contentSize().width + gap);
 }
