@@ -6,7 +6,7 @@ from art.palette import *
 from art.shapes import Sheet, gradient, save
 from screens.hub import GREEN, PURPLE, ROW, medal
 from screens.shared import written
-from unit_pictures import DRESSES
+from unit_pictures import dressed
 
 FACES = (1, 300, 301, 320)  # the plain one, and the dresses
 
@@ -46,12 +46,10 @@ def yard(w=590, h=318):
 
 
 def champion(gender, face):
-    cloth, armour = DRESSES[face]
-    look = figures.Look(weapon="sword", hat="crown" if gender == 1 else "buns", cloth=cloth, armour=armour, grade=2)
     sheet = Sheet(116, 116)
     c = sheet.c
     c.scale(2.4, 2.4), c.set_line_cap(1), c.set_line_join(1)
-    figures.foot(c, look, "down", figures.Pose(action="rest"))
+    figures.foot(c, dressed(gender, face, grade=2), "down", figures.Pose(action="rest"))
     return sheet
 
 
