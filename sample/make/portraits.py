@@ -21,7 +21,7 @@ def face(row):
     flags = row["more"].split(",")
     return Face(woman=row["kind"] == "woman", age=row["age"], skin=SKINS[row["skin"]], hair=HAIRS[row["hair"]], style=row["style"], beard=row["beard"],
                 hat=row["hat"], clothes=row["clothes"], cloth=CLOTHS[row["cloth"]], trim=CLOTHS[row["trim"]], metal=METALS[row["metal"]], jaw=row["jaw"],
-                eyes=row["eyes"], brow=row["brow"], mood=row["mood"], scar="scar" in flags, damask="damask" in flags)
+                eyes=row["eyes"], brow=row["brow"], mood=row["mood"], **{flag: True for flag in flags if flag})
 
 
 def dressed(source):

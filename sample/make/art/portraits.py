@@ -1,67 +1,15 @@
-"""Busts of the people, built from face, hair, beard, headgear and clothes. 440 wide, 380 high, light from the upper left."""
+"""Busts of the people, built from face, hair, beard, headgear and clothes."""
 import math
-from dataclasses import dataclass
 
 import cairo
-import numpy
 from PIL import Image
 
 from art.palette import *
+from art.portrait.creatures import CREATURES, eagle
+from art.portrait.face import HEIGHT, LINE, MIDDLE, WIDTH, Face, cloth, fill, pelt, shape, stroke
+from art.portrait.hats import HATS
 from art.shapes import Sheet, glow, gradient
 from art.ui import clouds
-
-LINE = rgb("2c1a17")
-WIDTH, HEIGHT = 440, 380
-MIDDLE = 220
-
-
-@dataclass(frozen=True)
-class Face:
-    woman: bool = False
-    age: int = 25
-    skin: tuple = rgb("f3cda6")
-    hair: tuple = rgb("231d20")
-    style: str = "knot"       # knot, loose, bangs, buns, wild, bald, braid, grey comes from hair
-    beard: str = ""           # moustache, goatee, full, long, stubble
-    hat: str = ""             # clasp, helmet, scholar, straw, band, hood, pins, crown, fur
-    clothes: str = "robe"     # robe, armour, fur, plain
-    cloth: tuple = INDIGO
-    trim: tuple = SILK
-    metal: tuple = BRONZE
-    jaw: float = 0.0          # -1 slender, 1 broad
-    eyes: float = 0.0         # -1 narrow, 1 wide
-    brow: float = 0.0         # -1 gentle, 1 stern
-    mood: float = 0.0         # -1 grim, 1 smiling
-    scar: bool = False
-    iris: tuple = rgb("4a2f22")
-    damask: bool = False      # woven clouds in the robe
-    blinks: bool = False
-    speaks: bool = False
-
-
-def shape(c, *points):
-    """A smooth closed path: a start point, then curves of three points each; lone pairs are straight lines."""
-    c.new_path(), c.move_to(*points[0])
-    for point in points[1:]:
-        c.curve_to(*point) if len(point) == 6 else c.line_to(*point)
-    c.close_path()
-
-
-def fill(c, colour, line=2.4, keep=False):
-    c.set_source(colour) if isinstance(colour, cairo.Pattern) else c.set_source_rgb(*colour)
-    c.fill_preserve()
-    if line:
-        c.set_source_rgb(*LINE), c.set_line_width(line), c.stroke_preserve()
-    if not keep:
-        c.new_path()
-
-
-def stroke(c, colour, width, alpha=1.0):
-    c.set_source_rgba(*colour, alpha), c.set_line_width(width), c.stroke()
-
-
-def cloth(colour, x0=120, y0=260, x1=330, y1=390):
-    return gradient((x0, y0, x1, y1), [(0, lighter(colour, 0.3)), (0.45, colour), (1, darker(colour, 0.45))])
 
 
 def skull(face):
@@ -159,22 +107,6 @@ def armour(c, face, broad):
             c.move_to(m + side * 64, y + 15), c.curve_to(m + side * 88, y + 9, m + side * (reach - 20), y + 9, m + side * reach, y + 17), stroke(c, GOLD, 2.2, 0.9)
     shape(c, (m - 46, 224), (m - 56, 252, m - 20, 268, m, 266), (m + 20, 268, m + 56, 252, m + 46, 224), (m + 30, 244, m - 30, 244, m - 46, 224))
     fill(c, cloth(lighter(face.cloth, 0.12), m - 50, 220, m + 50, 268))
-
-
-def pelt(c, line, thickness, colour, seed):
-    """Fur along a line of points: ragged tufts, lighter where the light falls."""
-    random = numpy.random.default_rng(seed)
-    for layer, tone in ((0, darker(colour, 0.35)), (1, colour), (2, lighter(colour, 0.3))):
-        for (x0, y0), (x1, y1) in zip(line, line[1:]):
-            for share in numpy.arange(0, 1, 5 / max(math.hypot(x1 - x0, y1 - y0), 1)):
-                x, y = x0 + (x1 - x0) * share, y0 + (y1 - y0) * share - layer * thickness * 0.14
-                for _ in range(3):
-                    angle = random.uniform(0, math.tau)
-                    reach = thickness * random.uniform(0.38, 0.62) * (1 - layer * 0.18)
-                    px, py = x + math.cos(angle) * reach, y + math.sin(angle) * reach * 0.9 + thickness * 0.1
-                    c.move_to(x - math.sin(angle) * 3.4, y + math.cos(angle) * 3.4), c.line_to(px, py)
-                    c.line_to(x + math.sin(angle) * 3.4, y - math.cos(angle) * 3.4)
-        c.set_source_rgb(*tone), c.fill()
 
 
 def fur(c, face, broad):
@@ -342,88 +274,6 @@ def hat(c, face):
     HATS.get(face.hat, lambda *_: None)(c, face, MIDDLE)
 
 
-def gold(y0, y1):
-    return gradient((180, y0, 260, y1), [(0, lighter(GOLD, 0.55)), (0.5, GOLD), (1, darker(GOLD, 0.4))])
-
-
-def hat_clasp(c, face, m):
-    shape(c, (m - 21, 54), (m - 25, 30), (m - 10, 36), (m, 10), (m + 10, 36), (m + 25, 30), (m + 21, 54), (m + 8, 58, m - 8, 58, m - 21, 54)), fill(c, gold(10, 56))
-    c.move_to(m - 40, 42), c.line_to(m + 40, 40), stroke(c, LINE, 5.4), c.move_to(m - 39, 42), c.line_to(m + 39, 40), stroke(c, lighter(GOLD, 0.3), 2.8)
-    c.arc(m, 42, 5, 0, math.tau), fill(c, CINNABAR, 1.6)
-
-
-def hat_crown(c, face, m):
-    """The flat board of a king, strings of jade before and behind."""
-    shape(c, (m - 34, 74), (m - 36, 44), (m + 36, 44), (m + 34, 74), (m + 12, 80, m - 12, 80, m - 34, 74)), fill(c, darker(face.cloth, 0.4))
-    shape(c, (m - 66, 34), (m + 66, 34), (m + 74, 46), (m - 74, 46)), fill(c, gradient((0, 32, 0, 48), [(0, rgb("4a3a3e")), (1, rgb("1d1518"))]))
-    c.move_to(m - 72, 46), c.line_to(m + 72, 46), stroke(c, GOLD, 3)
-    for string in range(-4, 5):
-        for bead in range(5):
-            c.arc(m + string * 15, 53 + bead * 8.6, 3, 0, math.tau), fill(c, (JADE, SILK, CINNABAR)[(string + bead) % 3], 0.9)
-
-
-def hat_helmet(c, face, m):
-    metal = gradient((m - 60, 30, m + 64, 120), [(0, lighter(face.metal, 0.5)), (0.45, face.metal), (1, darker(face.metal, 0.5))])
-    for side in (-1, 1):  # cheek guards
-        shape(c, (m + side * 52, 100), (m + side * 72, 112, m + side * 74, 160, m + side * 62, 204), (m + side * 50, 196, m + side * 52, 176, m + side * 54, 150)), fill(c, metal)
-        for y in (126, 146, 166, 184):
-            c.move_to(m + side * 55, y), c.line_to(m + side * 69, y + 2), stroke(c, darker(face.metal, 0.6), 1.6, 0.8)
-    shape(c, (m - 66, 116), (m - 72, 52, m - 40, 24, m, 22), (m + 40, 24, m + 72, 52, m + 66, 116), (m + 44, 98, m + 18, 94, m, 104), (m - 18, 94, m - 44, 98, m - 66, 116)), fill(c, metal)
-    c.move_to(m - 64, 110), c.curve_to(m - 40, 94, m - 16, 90, m, 99), c.curve_to(m + 16, 90, m + 40, 94, m + 64, 110), stroke(c, GOLD, 4.4)
-    shape(c, (m - 8, 96), (m - 5, 30), (m + 5, 30), (m + 8, 96), (m, 104)), fill(c, gold(30, 104), 1.8)
-    c.arc(m, 74, 7, 0, math.tau), fill(c, CINNABAR, 1.8)
-    shape(c, (m - 5, 26), (m - 12, 8, m + 22, 0, m + 66, 24), (m + 40, 18, m + 34, 30, m + 60, 48), (m + 30, 34, m + 16, 25, m + 5, 28)), fill(c, cloth(lighter(face.cloth, 0.1), m, 0, m + 60, 44))
-
-
-def hat_scholar(c, face, m):
-    for side in (-1, 1):
-        shape(c, (m + side * 54, 92), (m + side * 72, 120, m + side * 66, 180, m + side * 76, 232), (m + side * 64, 236), (m + side * 56, 180, m + side * 58, 130, m + side * 48, 96)), fill(c, darker(face.cloth, 0.25), 1.8)
-    shape(c, (m - 58, 100), (m - 58, 70, m - 52, 34, m - 44, 20), (m - 20, 12, m + 20, 12, m + 44, 20), (m + 52, 34, m + 58, 70, m + 58, 100), (m + 30, 84, m - 30, 84, m - 58, 100)), fill(c, cloth(darker(face.cloth, 0.15), m - 50, 10, m + 60, 100))
-    c.move_to(m, 14), c.line_to(m, 88), stroke(c, darker(face.cloth, 0.55), 2)
-    c.move_to(m - 57, 96), c.curve_to(m - 30, 80, m + 30, 80, m + 57, 96), stroke(c, face.trim, 5)
-    c.rectangle(m - 8, 74, 16, 14), fill(c, JADE, 1.8)
-
-
-def hat_straw(c, face, m):
-    shape(c, (m - 112, 104), (m - 60, 62, m - 26, 22, m, 14), (m + 26, 22, m + 60, 62, m + 112, 104), (m + 60, 88, m - 60, 88, m - 112, 104)), fill(c, cloth(rgb("d9b56c"), m - 100, 20, m + 100, 110))
-    for rib in range(-6, 7):
-        c.move_to(m + rib * 2, 18), c.line_to(m + rib * 17, 96 - abs(rib) * 0.2), stroke(c, rgb("8b6a34"), 1.3, 0.7)
-    for ring in (0.4, 0.7):
-        c.move_to(m - 112 * ring, 14 + 90 * ring), c.curve_to(m - 50 * ring, 78 * ring + 10, m + 50 * ring, 78 * ring + 10, m + 112 * ring, 14 + 90 * ring), stroke(c, rgb("8b6a34"), 1.5, 0.7)
-
-
-def hat_band(c, face, m):
-    shape(c, (m - 58, 112), (m - 40, 92, m + 40, 92, m + 58, 112), (m + 57, 96), (m + 38, 78, m - 38, 78, m - 57, 96)), fill(c, cloth(face.cloth, m - 50, 80, m + 50, 112))
-    shape(c, (m + 56, 100), (m + 84, 110, m + 80, 132, m + 98, 150), (m + 78, 148, m + 70, 126, m + 55, 112)), fill(c, face.cloth)
-    c.rectangle(m - 10, 80, 20, 15), fill(c, gold(80, 96), 1.8)
-
-
-def hat_pins(c, face, m):
-    for side, y in ((1, 62), (-1, 72)):
-        c.move_to(m + side * 30, y), c.line_to(m + side * 84, y - 22), stroke(c, LINE, 5), c.move_to(m + side * 30, y), c.line_to(m + side * 83, y - 22), stroke(c, lighter(GOLD, 0.3), 2.6)
-        for petal in range(5):
-            angle = petal * math.tau / 5
-            c.arc(m + side * 52 + math.cos(angle) * 7, y - 9 + math.sin(angle) * 7, 5.4, 0, math.tau), fill(c, face.trim if petal % 2 else lighter(CINNABAR, 0.35), 1.2)
-        c.arc(m + side * 52, y - 9, 4, 0, math.tau), fill(c, GOLD, 1.2)
-        for bead in range(4):
-            c.arc(m + side * 78, y - 8 + bead * 9, 2.6, 0, math.tau), fill(c, JADE if bead % 2 else SILK, 0.9)
-
-
-def hat_hood(c, face, m):
-    shape(c, (m - 66, 190), (m - 92, 90, m - 60, 16, m, 12), (m + 60, 16, m + 92, 90, m + 66, 190), (m + 62, 150, m + 64, 84, m, 74), (m - 64, 84, m - 62, 150, m - 66, 190)), fill(c, cloth(face.cloth, m - 70, 20, m + 80, 190))
-    c.move_to(m - 64, 182), c.curve_to(m - 64, 120, m - 60, 82, m, 76), c.curve_to(m + 60, 82, m + 64, 120, m + 64, 182), stroke(c, face.trim, 4)
-
-
-def hat_fur(c, face, m):
-    shape(c, (m - 60, 96), (m - 56, 30, m - 30, 18, m, 16), (m + 30, 18, m + 56, 30, m + 60, 96)), fill(c, cloth(face.cloth, m - 50, 10, m + 60, 96))
-    pelt(c, [(m + step * 8.6, 94 + abs(step) ** 1.6 * 0.9) for step in range(-8, 9)], 28, rgb("a98662"), 5)
-    c.move_to(m + 40, 40), c.curve_to(m + 70, 10, m + 96, 20, m + 104, 44), stroke(c, LINE, 9), c.move_to(m + 40, 40), c.curve_to(m + 70, 10, m + 96, 20, m + 104, 44), stroke(c, SILK, 5)
-
-
-HATS = {"clasp": hat_clasp, "crown": hat_crown, "helmet": hat_helmet, "scholar": hat_scholar, "straw": hat_straw, "band": hat_band, "pins": hat_pins,
-        "hood": hat_hood, "fur": hat_fur}
-
-
 def bust(c, face):
     c.set_line_join(cairo.LINE_JOIN_ROUND)
     broad = (108 if face.woman else 136) + face.jaw * 12
@@ -434,104 +284,8 @@ def bust(c, face):
     front_hair(c, face)
     beard(c, face)
     hat(c, face)
-
-
-def shoulders(c, coat, x=150):
-    m = MIDDLE
-    shape(c, (m - 60, 210), (m - 110, 240, m - x, 290, m - x - 10, 384), (m + x + 10, 384), (m + x, 290, m + 110, 240, m + 60, 210))
-    fill(c, cloth(coat, m - 110, 200, m + 140, 384))
-
-
-def beast_eyes(c, y, apart, colour, size=10):
-    for side in (-1, 1):
-        x = MIDDLE + side * apart
-        shape(c, (x - side * size * 1.3, y + 4), (x - side * 4, y - size, x + side * size, y - size, x + side * size * 1.5, y - 5), (x + side * size, y + size * 0.7, x - side * 4, y + size * 0.8, x - side * size * 1.3, y + 4))
-        fill(c, colour, 2.4)
-        c.save(), c.translate(x + side * 2, y - 1), c.scale(3.4, size * 0.72), c.arc(0, 0, 1, 0, math.tau), c.restore(), c.set_source_rgb(*LINE), c.fill()
-        c.arc(x - 2, y - 5, 2.4, 0, math.tau), c.set_source_rgb(1, 1, 1), c.fill()
-
-
-def collar(c, colour, y=236):
-    m = MIDDLE
-    shape(c, (m - 84, y - 14), (m - 40, y + 26, m + 40, y + 26, m + 84, y - 14), (m + 92, y + 8), (m + 44, y + 54, m - 44, y + 54, m - 92, y + 8)), fill(c, cloth(colour, m - 80, y, m + 80, y + 50))
-    for stud in range(-3, 4):
-        c.arc(m + stud * 24, y + 30 - abs(stud) ** 1.7 * 4.4, 5.4, 0, math.tau), fill(c, GOLD, 1.8)
-
-
-def hound(c, face):
-    m, coat = MIDDLE, face.hair
-    shoulders(c, coat)
-    for side in (-1, 1):
-        shape(c, (m + side * 34, 74), (m + side * 52, 14), (m + side * 92, 30, m + side * 92, 84, m + side * 72, 120)), fill(c, darker(coat, 0.3))
-        shape(c, (m + side * 46, 76), (m + side * 56, 34), (m + side * 78, 48, m + side * 80, 80, m + side * 70, 104)), fill(c, mix(coat, rgb("c98a7a"), 0.5), 0)
-    shape(c, (m, 58), (m + 60, 58, m + 94, 96, m + 88, 150), (m + 84, 196, m + 44, 236, m, 238), (m - 44, 236, m - 84, 196, m - 88, 150), (m - 94, 96, m - 60, 58, m, 58)), fill(c, cloth(coat, m - 80, 60, m + 90, 230))
-    shape(c, (m, 118), (m + 34, 130, m + 54, 170, m + 46, 206), (m + 30, 234, m - 30, 234, m - 46, 206), (m - 54, 170, m - 34, 130, m, 118)), fill(c, lighter(coat, 0.55), 0)
-    beast_eyes(c, 134, 42, rgb("e2b04a"))
-    shape(c, (m - 20, 166), (m - 12, 156, m + 12, 156, m + 20, 166), (m + 14, 182, m + 6, 186, m, 187), (m - 6, 186, m - 14, 182, m - 20, 166)), fill(c, LINE)
-    c.move_to(m, 187), c.line_to(m, 200), c.move_to(m - 30, 204), c.curve_to(m - 18, 214, m - 6, 210, m, 200), c.curve_to(m + 6, 210, m + 18, 214, m + 30, 204), stroke(c, LINE, 3)
-    collar(c, face.cloth)
-
-
-def tiger(c, face):
-    m, coat = MIDDLE, rgb("dd8f3e")
-    shoulders(c, coat)
-    for side in (-1, 1):
-        c.arc(m + side * 70, 66, 30, 0, math.tau), fill(c, coat), c.arc(m + side * 70, 68, 17, 0, math.tau), fill(c, rgb("5a3020"), 0)
-    shape(c, (m, 40), (m + 70, 40, m + 104, 90, m + 102, 144), (m + 110, 190, m + 60, 240, m, 240), (m - 60, 240, m - 110, 190, m - 102, 144), (m - 104, 90, m - 70, 40, m, 40)), fill(c, cloth(coat, m - 90, 50, m + 100, 230))
-    for side in (-1, 1):
-        c.save(), c.translate(m + side * 25, 190), c.scale(34, 27), c.arc(0, 0, 1, 0, math.tau), c.restore(), fill(c, rgb("f6ead2"), 2.2)
-        for dot in range(3):
-            c.arc(m + side * (20 + dot * 10), 186 + dot % 2 * 9, 1.9, 0, math.tau), c.set_source_rgb(*LINE), c.fill()
-        shape(c, (m + side * 20, 116), (m + side * 40, 100, m + side * 62, 100, m + side * 72, 116), (m + side * 56, 112, m + side * 36, 112, m + side * 20, 116)), fill(c, rgb("f6ead2"), 0)
-        for y, reach in ((150, 44), (172, 40), (194, 34)):
-            shape(c, (m + side * 104, y - 8), (m + side * (104 - reach), y), (m + side * 102, y + 6)), fill(c, LINE, 0)
-        for x, length in ((16, 42), (36, 32)):
-            shape(c, (m + side * (x - 5), 44), (m + side * x, 44 + length), (m + side * (x + 6), 46)), fill(c, LINE, 0)
-    shape(c, (m - 5, 42), (m, 92), (m + 5, 42)), fill(c, LINE, 0)
-    beast_eyes(c, 134, 44, rgb("d9e06a"), 11)
-    shape(c, (m - 20, 164), (m, 156), (m + 20, 164), (m + 8, 178, m + 4, 182, m, 183), (m - 4, 182, m - 8, 178, m - 20, 164)), fill(c, rgb("b0574a"))
-    shape(c, (m - 22, 208), (m - 10, 200, m + 10, 200, m + 22, 208), (m + 16, 232, m - 16, 232, m - 22, 208)), fill(c, rgb("7a1f1c"))
-    for side in (-1, 1):
-        shape(c, (m + side * 19, 205), (m + side * 14, 222), (m + side * 9, 204)), fill(c, SILK, 1.4)
-    collar(c, face.cloth, 244)
-
-
-def elephant(c, face):
-    m, coat = MIDDLE, rgb("b3b1b6")
-    shoulders(c, coat, 170)
-    for side in (-1, 1):
-        shape(c, (m + side * 64, 74), (m + side * 130, 30, m + side * 204, 70, m + side * 196, 150), (m + side * 190, 222, m + side * 120, 236, m + side * 72, 190)), fill(c, cloth(darker(coat, 0.12), m - 190, 60, m + 200, 230))
-        shape(c, (m + side * 86, 96), (m + side * 130, 66, m + side * 178, 90, m + side * 172, 148), (m + side * 166, 198, m + side * 120, 206, m + side * 88, 176)), fill(c, mix(coat, rgb("d9a09a"), 0.4), 0)
-    shape(c, (m, 36), (m + 66, 36, m + 94, 84, m + 86, 146), (m + 78, 196, m + 40, 214, m, 216), (m - 40, 214, m - 78, 196, m - 86, 146), (m - 94, 84, m - 66, 36, m, 36)), fill(c, cloth(coat, m - 80, 40, m + 90, 220))
-    shape(c, (m - 46, 60), (m - 20, 48, m + 20, 48, m + 46, 60), (m + 20, 112), (m, 128), (m - 20, 112)), fill(c, cloth(face.cloth, m - 40, 50, m + 50, 130))
-    c.arc(m, 80, 10, 0, math.tau), fill(c, GOLD)
-    beast_eyes(c, 138, 54, rgb("6a4a34"), 8)
-    for side in (-1, 1):
-        shape(c, (m + side * 44, 190), (m + side * 60, 260, m + side * 110, 290, m + side * 146, 262), (m + side * 116, 268, m + side * 82, 240, m + side * 70, 184)), fill(c, SILK)
-    shape(c, (m - 34, 150), (m - 34, 230, m - 30, 300, m - 44, 384), (m + 22, 384), (m + 32, 300, m + 36, 230, m + 34, 150), (m + 16, 138, m - 16, 138, m - 34, 150)), fill(c, cloth(coat, m - 40, 140, m + 50, 384))
-    for ring in range(11):
-        y = 178 + ring * 19
-        c.move_to(m - 30, y), c.curve_to(m - 12, y + 8, m + 12, y + 8, m + 30, y), stroke(c, darker(coat, 0.45), 1.8, 0.6)
-
-
-def machine(c, face):
-    """The head of a wooden man."""
-    m, timber = MIDDLE, rgb("b98a52")
-    shoulders(c, darker(timber, 0.2), 140)
-    c.rectangle(m - 24, 200, 48, 40), fill(c, darker(timber, 0.4))
-    shape(c, (m - 66, 66), (m - 66, 40, m + 66, 40, m + 66, 66), (m + 62, 176), (m + 40, 214, m - 40, 214, m - 62, 176)), fill(c, cloth(timber, m - 70, 40, m + 80, 210))
-    for y in (70, 110, 168):
-        c.move_to(m - 65, y), c.line_to(m + 65, y), stroke(c, darker(timber, 0.5), 2, 0.6)
-    for side in (-1, 1):
-        c.arc(m + side * 28, 138, 15, 0, math.tau), fill(c, LINE), c.arc(m + side * 28, 138, 8, 0, math.tau), fill(c, rgb("ffb347"), 0)
-        for y in (56, 190):
-            c.arc(m + side * 50, y, 5, 0, math.tau), fill(c, GOLD, 1.8)
-    c.rectangle(m - 26, 182, 52, 10), fill(c, LINE, 0)
-    c.rectangle(m - 68, 84, 136, 18), fill(c, face.cloth)
-    collar(c, face.cloth)
-
-
-CREATURES = {"hound": hound, "tiger": tiger, "elephant": elephant, "machine": machine}
+    if face.eagle:
+        eagle(c, MIDDLE + 92, 232)
 
 
 def big(face, draw=bust):

@@ -21,6 +21,7 @@ def make(source):
     jobs, classes = job_ids(source), job_classes(source)
     class_names = [row["name"] for row in source["source classes"]]
     stats = {class_names.index(row["class"]): row for row in source["source crowd_stats"]}
+    faces = {jobs[row["job"]]: row["face"] for row in source["source job_faces"]}
     heroes = {}
     turns, growth = [], {}
 
@@ -41,7 +42,7 @@ def make(source):
         growth[CROWD_GROWTH + kind] = stats[kind]
         for number in range(crowd["count"]):
             heroes[crowd["from"] + number] = unnamed(
-                crowd["name"] + (str(number + 1) if crowd["count"] > 1 else ""), job, kind, stats[kind], crowd)
+                crowd["name"] + (str(number + 1) if crowd["count"] > 1 else ""), job, kind, stats[kind], crowd, faces.get(job))
     filler = {"set": 19, "words": 14, "seid": ""}
     for hero in range(1, LAST_HERO + 1):
         if hero not in heroes:
@@ -61,9 +62,9 @@ def make(source):
     }
 
 
-def unnamed(name, job, kind, stats, crowd):
+def unnamed(name, job, kind, stats, crowd, face=None):
     return {
-        "face_id": CROWD_FACE + kind + 1, "jobid": job, "level": 1, "skill": crowd["set"], "qid": CROWD_GROWTH + kind,
+        "face_id": face or CROWD_FACE + kind + 1, "jobid": job, "level": 1, "skill": crowd["set"], "qid": CROWD_GROWTH + kind,
         "quality": 1, "border_color": 1, "job_img": kind + 1, "killid": crowd["words"], "gender": 1, "hero_grade": 1,
         "recruit": 0, **{key: stats[key] for key in (*ABILITIES, "hp", "mp")}, "seid": crowd["seid"], "name": name,
         "info": "", "kill": "", "retreat": ""}
