@@ -1,26 +1,44 @@
 """The wheel of the lucky draw, and the tavern with its guests."""
 import math
+from dataclasses import replace
 
 import cairo
 
 from art import figures, icons, town, ui
-from art.figures import Look, Pose
+from art.figures import Pose
 from art.lettering import column
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
+from portraits import face
 from screens.shared import CARD, lay, written
+from table.jobs import job_ids
+from table.source import read
+from unit_pictures import jobs
 
-# By hero id: those whom the stand-in server seats, and the lord in both shapes.
-GUESTS = {
-    "1_1": dict(weapon="sword", hat="crown"), "1_2": dict(weapon="sword", hat="buns"),
-    2: dict(weapon="spear", cloth=rgb("6d7f4a")), 4: dict(weapon="bow", hat="buns", cloth=rgb("5f9450")),
-    5: dict(weapon="fan", hat="scholar", robe=True, cloth=rgb("56687a")), 6: dict(weapon="box", robe=True, cloth=rgb("7fa88a")),
-    7: dict(weapon="hammer", hat="none", beard=True, cloth=rgb("8a4a2c")), 8: dict(weapon="lute", hat="buns", robe=True, cloth=rgb("d8788c")),
-    9: dict(weapon="staff", hat="buns", robe=True, cloth=rgb("6a4d94")), 10: dict(weapon="cleaver", hat="straw", cloth=rgb("3f7f8c")),
-    14: dict(weapon="sword", hat="straw", cloth=rgb("4b5a73")), 15: dict(weapon="box", hat="buns", cloth=rgb("d68a2e")),
-    17: dict(weapon="spear", hat="helmet", grade=1, cloth=CINNABAR), 18: dict(weapon="sword", hat="buns", grade=1, cloth=rgb("7fa6c9")),
-    19: dict(weapon="fan", hat="buns", robe=True, cloth=rgb("c9d2e0")), 21: dict(weapon="fan", hat="scholar", robe=True, beard=True, cloth=rgb("8d6a35")),
-    25: dict(weapon="lute", hat="scholar", robe=True, cloth=rgb("3f8578")), 26: dict(weapon="staff", hat="none", robe=True, beard=True, cloth=INDIGO)}
+INPUTS = ["tables/faces.txt", "tables/heroes.txt", "tables/jobs.txt"]
+
+LORDS = {"1_1": 1, "1_2": 100}  # their faces
+GUESTS = (2, 4, 5, 6, 7, 8, 9, 10, 14, 15, 17, 18, 19, 21, 25, 26)  # whom the stand-in server seats
+FIGURE_HATS = {"": "none", "clasp": "crown"}  # of a portrait's hat; the others have the same names
+
+
+def portrayed(job, person):
+    """The figure of a job with the head and the colours of a portrait."""
+    beard = {"goatee": "goatee", "full": "full", "long": "full"}.get(person.beard, "")
+    style = "bald" if person.style == "bald" else "loose" if person.woman or person.style in ("loose", "wild") else "knot"
+    return replace(job, cloth=person.cloth, armour=person.metal, skin=person.skin, hair=person.hair, beard=beard, style=style,
+                   hat="buns" if person.style == "buns" else FIGURE_HATS.get(person.hat, person.hat), grade=0)
+
+
+def guests():
+    source = read()
+    faces = {row["id"]: face(row) for row in source["source faces"]}
+    looks, numbers = list(jobs()), job_ids(source)
+    work = {row["id"]: looks[numbers[row["job"]] - 1] for row in source["source heroes"]}
+    for name, look in LORDS.items():
+        yield name, portrayed(work[1], faces[look])
+    for hero in GUESTS:
+        yield hero, portrayed(work[hero], faces[hero])
 
 
 def wheel(size=284):
@@ -101,7 +119,7 @@ def guest(look):
     ui.box(c, 12, 79, 60, 18, 8), c.set_source_rgba(*INK, 0.7), c.fill()
     c.set_line_cap(cairo.LINE_CAP_ROUND), c.set_line_join(cairo.LINE_JOIN_ROUND)
     c.translate(2, 2), c.scale(1.66, 1.66)
-    figures.foot(c, Look(**look), "down", Pose())
+    figures.foot(c, look, "down", Pose())
     return sheet
 
 
@@ -136,6 +154,6 @@ def make(out):
     folder = out / "globalres"
     for name, picture in pictures():
         save(picture, folder / f"new_ui/img_global/{name}.png")
-    for name, look in GUESTS.items():
+    for name, look in guests():
         save(guest(look), folder / f"new_ui/pub_icon/{name}.png")
     save(icons.picture(icons.warning, 30, "？"), folder / "img_ui/img_global/global_th.png")
