@@ -59,8 +59,8 @@ def ears(c, look, x, y):
         if look.body == "tiger":
             oval(c, x + side * 6.2, y - 6.4, 3, 3), ink(c, look.coat, 1)
         else:  # they hang
-            c.move_to(x + side * 4, y - 7), c.curve_to(x + side * 10, y - 9, x + side * 12.6, y - 2, x + side * 10.4, y + 4), c.curve_to(x + side * 8, y + 3, x + side * 6.6, y - 1, x + side * 4, y - 3)
-            c.close_path(), ink(c, darker(look.coat, 0.35), 1)
+            c.move_to(x + side * 4, y - 7), c.curve_to(x + side * 10, y - 9, x + side * 12.6, y - 2, x + side * 10.4, y + 4)
+            c.curve_to(x + side * 8, y + 3, x + side * 6.6, y - 1, x + side * 4, y - 3), c.close_path(), ink(c, darker(look.coat, 0.35), 1)
 
 
 def muzzle(c, look, x, y, pose, sideways):
@@ -116,15 +116,14 @@ def elephant(c, look, view, pose):
         for x, phase in ((18, 1), (30, -1)):
             limb(c, x, 35, x, 43 - low - (1.6 if pose.step * phase > 0 else 0), 6.4, dark)
         oval(c, 24, 27, 12, 12.4), lit(c, coat, 12, 37)
-        ear = lambda side: (c.move_to(24 + side * 6, 12), c.curve_to(24 + side * 20, 6, 24 + side * 24.4, 20, 24 + side * 15, 29), c.curve_to(24 + side * 11, 29, 24 + side * 8, 25, 24 + side * 6, 22),
-                            c.close_path(), ink(c, dark, 1))
+        for side in (-1, 1):
+            c.move_to(24 + side * 6, 12), c.curve_to(24 + side * 20, 6, 24 + side * 24.4, 20, 24 + side * 15, 29)
+            c.curve_to(24 + side * 11, 29, 24 + side * 8, 25, 24 + side * 6, 22), c.close_path(), ink(c, dark, 1)
         if view == "up":
-            ear(-1), ear(1)
             c.move_to(14, 17), c.line_to(34, 17), c.line_to(36, 33), c.line_to(12, 33), c.close_path(), lit(c, look.cloth, 12, 36, 0.9)
             c.move_to(12.4, 31), c.line_to(35.6, 31), c.set_source_rgb(*GOLD), c.set_line_width(1.4), c.stroke()
             c.move_to(24, 33), c.curve_to(26, 35, 23, 38, 24.6, 41), c.set_source_rgb(*LINE), c.set_line_width(1.8), c.stroke()
         else:
-            ear(-1), ear(1)
             oval(c, 24, 19, 8.8, 9.4), lit(c, coat, 15, 34)
             c.move_to(18.6, 12), c.curve_to(21, 9, 27, 9, 29.4, 12), c.line_to(24, 18.6), c.close_path(), ink(c, look.cloth, 0.8)
             trunk(c, coat, (24, 22), (24, 28, 27, 31, 32, 27) if raised else (24, 28, 23, 34, 25, 38.6))

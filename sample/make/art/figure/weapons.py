@@ -79,12 +79,14 @@ def box(c, look):
 WEAPONS = {"spear": spear, "halberd": halberd, "sword": sword, "cleaver": cleaver, "hammer": hammer, "bow": bow, "crossbow": crossbow, "staff": staff,
            "fan": fan, "lute": lute, "box": box}
 SWINGS = {"spear": "thrust", "halberd": "thrust", "bow": "shoot", "crossbow": "shoot", "staff": "cast", "fan": "cast", "lute": "play", "box": "cast"}
-# Hand and turn of the weapon (degrees, clockwise) by view; the four stages of each way to strike.
+
+# Where a weapon is: the hand's place relative to the middle, the turn (degrees, clockwise), and how much nearer to its
+# tip the hand holds it, for what would be cut off at the frame's edge. By view; strikes have four stages.
 IDLE = {"down": (-11, 31, -10), "up": (11, 31, 10), "left": (-8, 32, -16)}
 STRIKES = {
-    "thrust": {"down": [(-8, 27, 176), (-7, 30, 180), (-5, 36, 182), (-5, 35, 182)],
+    "thrust": {"down": [(-8, 27, 176), (-7, 30, 180), (-5, 36, 182, 1), (-5, 35, 182, 1)],
                "up": [(8, 32, 4), (7, 27, 2), (6, 21, 0), (6, 22, 0)],
-               "left": [(5, 29, -88), (-3, 29, -90), (-11, 29, -91), (-10, 29, -91)]},
+               "left": [(5, 29, -88), (-3, 29, -90), (-11, 29, -91, 5), (-10, 29, -91, 5)]},
     "slash": {"down": [(-10, 23, -52), (-9, 20, 8), (-3, 34, 148), (0, 35, 166)],
               "up": [(10, 24, 58), (9, 19, 10), (1, 16, -34), (-1, 17, -52)],
               "left": [(5, 21, 42), (-2, 18, -12), (-10, 28, -96), (-9, 33, -124)]},
@@ -98,30 +100,28 @@ STRIKES = {
              "up": [(5, 33, -44), (5, 32, -50), (5, 31, -56), (5, 32, -52)],
              "left": [(-7, 32, -40), (-7, 31, -46), (-7, 30, -52), (-7, 31, -48)]},
 }
-# Other stances: the hand's place on the weapon's side, the turn outwards, and how much nearer to its tip it holds the
-# weapon. What is too long for the frame has its own.
+# Other stances are alike in all views: the place on the weapon's side, the turn outwards.
 STANCES = {
     "guard": {"": (3, 28, -58, 0), "fan": (5, 34, -66, 0), "bow": (5, 30, -38, 0), "crossbow": (5, 31, -50, 0)},
     "hurt": {"": (12, 30, 12, 0), "bow": (12, 30, -10, 0), "fan": (11, 32, 40, 0)},
     "cheer": {"": (11, 15, 4, 0), "spear": (11, 14, 4, 12.5), "halberd": (11, 14, 4, 12.5), "staff": (11, 14, 4, 8), "hammer": (11, 14, 4, 7.5),
               "cleaver": (10, 14, 4, 7), "sword": (11, 16, 32, 0), "bow": (11, 15.5, 0, 0), "crossbow": (11, 15, 4, 2)},
     "weak": {"": (12, 34, 10, 0), "spear": (12, 34, 8, -5.5), "halberd": (12, 34, 8, -5.5), "staff": (12, 34, 8, -4.5), "sword": (13, 34, 22, 0),
-             "bow": (11, 30, 36, 0), "fan": (10, 35, 52, 0), "cleaver": (11, 34, 0, -0.5), "hammer": (12, 34, 8, -0.5), "lute": (12, 31, 14, 0), "crossbow": (12, 33, 10, 0)},
+             "bow": (11, 30, 36, 0), "fan": (10, 35, 52, 0), "cleaver": (11, 34, 0, -0.5), "hammer": (12, 34, 8, -0.5),
+             "lute": (12, 31, 14, 0), "crossbow": (12, 33, 10, 0)},
 }
 PULLS = (0.35, 1.0, 0.0, 0.0)
 
 
 def hold(look, view, pose):
-    """Where the weapon is: the hand's place relative to the middle, the turn, and how much nearer to the tip the hand is."""
     if pose.action == "strike":
-        swing = SWINGS.get(look.weapon, "slash")
-        return *STRIKES[swing][view][pose.stage], {"left": 5, "down": 1}.get(view, 0) if swing == "thrust" and pose.stage >= 2 else 0
+        return (*STRIKES[SWINGS.get(look.weapon, "slash")][view][pose.stage], 0)[:4]
     if pose.action in STANCES:
         side, stances = 1 if view == "up" else -1, STANCES[pose.action]
         x, y, turn, grip = stances.get(look.weapon, stances[""])
         return side * x, y, side * turn, grip
     x, y, turn = IDLE[view]
-    return x, y, turn * 3.4 if look.weapon == "fan" else turn, 0
+    return x, y, turn * 3.4 if look.weapon == "fan" else turn, 0  # a fan held upright hides the face
 
 
 def draw_weapon(c, look, view, pose):
