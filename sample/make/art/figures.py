@@ -42,10 +42,10 @@ def head(c, look, view, x, y, pose):
     HATS[look.hat](c, look, view, x, y, radius)
 
 
-def loose_hair(c, look, x, y):
+def loose_hair(c, look, x, y, wide=13.0):
     """Falls behind the shoulders."""
-    c.move_to(x - 8.6, y), c.curve_to(x - 13, y + 8, x - 12.6, y + 14, x - 11, y + 18), c.curve_to(x - 4, y + 20, x + 4, y + 20, x + 11, y + 18)
-    c.curve_to(x + 12.6, y + 14, x + 13, y + 8, x + 8.6, y), c.close_path(), ink(c, look.hair, 0.9)
+    c.move_to(x - 8.6, y), c.curve_to(x - wide, y + 8, x - wide, y + 14, x - wide * 0.85, y + 18), c.curve_to(x - wide * 0.3, y + 20, x + wide * 0.3, y + 20, x + wide * 0.85, y + 18)
+    c.curve_to(x + wide, y + 14, x + wide, y + 8, x + 8.6, y), c.close_path(), ink(c, look.hair, 0.9)
 
 
 def cloak(c, look, sway, hem=43):
@@ -120,7 +120,7 @@ def man(c, look, view, pose, seated=False):
     else:
         torso(c, look, view, lean, ground)
     if look.style == "loose" and view == "up":
-        loose_hair(c, look, 24, 16)
+        loose_hair(c, look, 24, 16, 5.4)
     head(c, look, view, 24 + lean * 1.2, 16 + (1.5 if pose.action == "weak" else 0), pose)
     limb(c, 24 + shoulder + lean, 27, 24 + x, y, 4.2, sleeve)
     if not behind:
