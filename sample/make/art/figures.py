@@ -192,24 +192,33 @@ def upper(c, look, view, pose, lift, shrink=0.86):
     c.restore()
 
 
+def team(c, look, view, pose, size, *places):
+    """The horses before a chariot, the farthest first."""
+    for number, (x, y) in enumerate(places, 1):
+        c.save(), c.translate(x - 24 * size, y - 44 * size), c.scale(size, size)
+        horse(c, look, view, replace(pose, action="idle"), look.coat if number == len(places) else darker(look.coat, 0.25))
+        c.restore()
+
+
 def chariot(c, look, view, pose):
+    """The heaviest has wheels of iron."""
     turn = pose.step * 0.5
+    timber = rgb("7d8a94") if look.grade == 2 else rgb("9a6a3c")
     ground_shadow(c, 20)
-    calm = replace(pose, action="idle")
     if view == "left":
-        c.save(), c.translate(-0.6, 8), c.scale(0.82, 0.82), horse(c, look, view, calm), c.restore()
+        team(c, look, view, pose, 0.8, (21.6, 41.4), (18.8, 44))
         upper(c, look, view, pose, -9)
         c.rectangle(22, 28, 20, 10), lit(c, look.cloth, 22, 42)
         c.rectangle(22, 26.5, 20, 2.6), ink(c, GOLD if look.grade else WOOD, 0.8)
-        wheel(c, 33, 37, 7.4, turn)
+        wheel(c, 33, 37, 7.4, turn, timber)
     else:
-        side_wheels(c, turn)
+        side_wheels(c, timber)
         if view == "down":
             upper(c, look, view, pose, -12)
-            c.rectangle(13, 25, 22, 10), lit(c, look.cloth, 13, 35)
-            c.save(), c.translate(4.4, 9), c.scale(0.82, 0.82), horse(c, look, view, calm), c.restore()
+            c.rectangle(13, 24, 22, 10), lit(c, look.cloth, 13, 35)
+            team(c, replace(look, cloth=darker(look.coat, 0.2)), view, pose, 0.8, (17.6, 45.4), (30.4, 45.4))
         else:
-            c.save(), c.translate(4.4, -3), c.scale(0.82, 0.82), horse(c, look, view, calm), c.restore()
+            team(c, look, view, pose, 0.68, (18.4, 33), (29.6, 33))
             upper(c, look, view, pose, -8)
             c.rectangle(13, 30, 22, 11), lit(c, look.cloth, 13, 35)
             c.rectangle(13, 28.6, 22, 2.6), ink(c, GOLD if look.grade else WOOD, 0.8)

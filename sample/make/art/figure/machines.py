@@ -17,9 +17,9 @@ def wheel(c, x, y, radius, turn=0.0, colour=rgb("9a6a3c")):
     oval(c, x, y, 1.8, 1.8), ink(c, GOLD, 0.8)
 
 
-def side_wheels(c, turn):
+def side_wheels(c, colour=rgb("9a6a3c")):
     for x in (10, 38):
-        c.rectangle(x - 2, 29, 4, 15), lit(c, rgb("8a5f38"), x - 2, x + 2, 0.9)
+        c.rectangle(x - 2, 29, 4, 15), lit(c, darker(colour, 0.1), x - 2, x + 2, 0.9)
 
 
 def engine(c, look, view, pose):
@@ -50,7 +50,7 @@ def engine(c, look, view, pose):
         limb(c, 15, 19, 33, 19, 2.6, timber)
         if pose.action != "strike" or pose.stage < 2:
             oval(c, 24, 19 + reach * 11 - 5, stone, stone), ink(c, rgb("a7a294"), 0.9)
-        side_wheels(c, 0)
+        side_wheels(c)
         if look.grade:
             c.rectangle(13, 27, 22, 13), lit(c, look.cloth, 13, 35)
             for x in (16, 24, 32):
