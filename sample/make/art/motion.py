@@ -10,8 +10,7 @@ def part(picture, keys, anchor=None):
 
 
 def rounded(values):
-    tidy = lambda value: [tidy(one) for one in value] if isinstance(value, (tuple, list)) else round(value, 3)
-    return {name: tidy(value) for name, value in values.items()}
+    return {name: [round(one, 3) for one in value] if isinstance(value, (tuple, list)) else round(value, 3) for name, value in values.items()}
 
 
 def still(picture, at=(0, 0), scale=1, **more):
@@ -23,19 +22,17 @@ def life(picture, start, length, at=(0, 0), scale=1, turn=None, shine=(0, 1, 0),
 
     scale is a number or a pair; shine gives the opacity at even steps of its life.
     """
-    value = lambda what, share: what(share) if callable(what) else what
-    pair = lambda size: size if isinstance(size, tuple) else (size, size)
+    moving = [(name, what) for name, what in (("at", at), ("scale", scale), ("rotation", turn)) if callable(what)]
+    first = {"at": at, "scale": scale} | ({"rotation": turn} if turn is not None else {}) | ({"tint": [channel * 255 for channel in tint]} if tint else {})
     keys = []
     for step in range(steps + 1):
         share = step / steps
         place, rest = divmod(share * (len(shine) - 1), 1)
         place = int(place)
         light = shine[place] + (shine[min(place + 1, len(shine) - 1)] - shine[place]) * rest
-        pose = {"at": value(at, share), "scale": pair(value(scale, share)), "opacity": light * 255}
-        if turn is not None:
-            pose["rotation"] = value(turn, share)
-        if tint and not step:
-            pose["tint"] = [channel * 255 for channel in tint]
+        pose = ({} if step else first) | {name: path(share) for name, path in moving} | {"opacity": light * 255}
+        if "scale" in pose and not isinstance(pose["scale"], tuple):
+            pose["scale"] = (pose["scale"], pose["scale"])
         keys.append((start + share * length, pose))
     if start > 0:
         keys.insert(0, (0, keys[0][1] | {"opacity": 0}))

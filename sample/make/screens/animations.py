@@ -99,15 +99,10 @@ def start_screen(folder):
         film.write()
 
 
-def drop(c):
-    c.move_to(10, 0), c.line_to(2, 46), ui.stroke(c, rgb("cfe3f2"), 1.6, 0.8)
-
-
 def weather(folder):
     """Over the whole battlefield: 1 fair, 2 cloudy, 3 rain, 4 snow, 5 sandstorm."""
     film = Film(folder / "weather.ExportJson")
-    place(film, "soft")
-    film.picture("drop", drawn((12, 48), drop))
+    place(film, "soft", "drop")
     share = lambda n, by: n * by % 1
     x = lambda n: (share(n, 0.618034) - 0.5) * 1100
 

@@ -3,9 +3,8 @@ import json
 
 from table.source import listed
 
-# The number of an element's sign and of its effect.
+# The number of an element's sign.
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
-# Effects that point at their target: 2 is turned towards it, 3 has a film for each facing.
 # By kind, for skills that don't strike.
 EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
            17: "爆发+{per}%", 18: "士气+{per}%", 19: "攻击+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 39: "瞬移", 74: "劝降",
@@ -14,7 +13,8 @@ EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10:
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
 # By sort, what a skill's level raises. A machine has the level of the skill that builds it.
 GROWING = {"harm": "power", "heal": "num", "aid": "per", "machine": "power"}
-AIMED_EFFECTS = {"连射": "0,21,2", "突刺": "0,22,3"}
+# Films that are turned towards their target. That of a charge ends with the run, so each unit that it meets has its own.
+AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "stone", "vital", "edge")
 
 
 def cells(shape):
@@ -61,11 +61,11 @@ def row(skill, ranges, number, explain):
         "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
         "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
-        "effect": "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
+        "effect": f"hit_{number}" if skill["film"] == "charge" else "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
         "eff_txt": effect(skill),
-        "animation": AIMED_EFFECTS.get(skill["name"], f"0,{ELEMENT_ICONS[skill['element']] + (0 if skill['area'] in ('one', 'line2') else 10)},1")}
+        "animation": f"0,{number},{2 if skill['film'] in AIMED else 1}"}
 
 
 def all_skills(source):
