@@ -20,13 +20,14 @@ def make(source):
     soldiers = {4: 205, 7: 199, 25: 231}  # job → hero, beyond the rows that a stronghold's soldiers overwrite
     index = 0
     for job_class in classes:
+        blows = job_class["blow"].split("/")
         for step in range(job_class["cval"]):
             job = jobs[index]
             index += 1
             tables["dic_job"].append({
                 "jobid": index, "atkid": job["atk"], "seid": job["seid"], "move": job["pace"],
                 "music": job["step"], "spe": job["spe"], "name": job["name"], "info": job["info"],
-                "imgid": index, "changejob_imgid": index, "effect": job_class["blow"], "is_robot": job["robot"],
+                "imgid": index, "changejob_imgid": index, "effect": blows[min(step, len(blows) - 1)], "is_robot": job["robot"],
                 "city_war": soldiers.get(index, 0)})
             tables["net_job_info"].append({
                 "skill": listed(skill_ids[name] for name in job_class["skills"].split(",")), "job_info": job["info"]})
