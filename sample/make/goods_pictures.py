@@ -182,4 +182,4 @@ def make(out):
     for number, letter in enumerate(JOBS, 1):
         save(sign(letter, rgb("7b3a22"), 40), screens / f"hero/job{number}.png")
     for row in source["net_buff"]:
-        save(sign(row["name"][0], rgb("4f8a5c") if row["effect_type"] else rgb("8f3a5c")), screens / f"buff/{row['img']}.png")
+        save(sign(row["sign"], rgb("4f8a5c") if row["effect_type"] else rgb("8f3a5c")), screens / f"buff/{row['img']}.png")
