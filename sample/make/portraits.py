@@ -35,7 +35,11 @@ def make(out):
     homes = {person["id"]: person["force"] for person in source["source heroes"]}
     for row in source["source faces"]:
         draw = portraits.CREATURES.get(row["kind"], portraits.bust)
-        whole = portraits.big(face(row), draw).image()
+        try:
+            person = face(row)
+        except KeyError as word:
+            row.fail(f"there is no colour {word}")
+        whole = portraits.big(person, draw).image()
         save(whole, out / f"game/img/Face/{row['id']}.png")
         save(portraits.small(whole, FORCES[homes.get(row["id"], 0)]), out / f"game/img/Face_s/{row['id']}.png")
         if row["id"] in homes:

@@ -25,7 +25,7 @@ def read(files):
             key, _, text = line.partition(" ")
             key = key.replace("~", " ")
             if not text or key in texts:
-                raise Fault(f"{file.name}:{number}: {key} {'stands twice' if text else 'has no text'}")
+                raise Fault(f"texts/{file.name}:{number}: {key} {'stands twice' if text else 'has no text'}")
             texts[key] = text.replace("\\n", "\n")
     return texts
 

@@ -33,7 +33,7 @@ class Slips(unittest.TestCase):
         lines = path.read_text().splitlines()
         at = lines.index(f"[{table}]") + 2
         path.write_text("\n".join(lines[:at] + [row] + lines[at:]) + "\n")
-        return f"{file}:{at + 1}"
+        return f"tables/{file}:{at + 1}"
 
     def test_a_row_names_what_is_not_there_or_has_the_number_of_another(self):
         for file, table, row, fault in [
@@ -43,7 +43,7 @@ class Slips(unittest.TestCase):
             ("wars.txt", "net_war_conditions", "499 106 10 ~", "there is no war 499"),
             ("activities.txt", "server_code", "GIFT 2001，1", "2001，1 can't be read"),
             ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),
-            ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in heroes.txt:\d+"),
+            ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in tables/heroes.txt:\d+"),
         ]:
             with self.subTest(row):
                 kept = (self.sample / "tables" / file).read_text()
@@ -51,6 +51,16 @@ class Slips(unittest.TestCase):
                 with self.assertRaisesRegex(source.Fault, f"^{place}: {fault}"):
                     tables.check(source.read())
                 (self.sample / "tables" / file).write_text(kept)
+
+    def test_a_new_skill_stands_among_the_old_ones(self):
+        file = self.sample / "tables/skills.txt"
+        lines = file.read_text().splitlines()
+        for table in ("source skills", "source more_skills"):
+            with self.subTest(table):
+                at = lines.index(f"[{table}]") + 3
+                file.write_text("\n".join(lines[:at] + [lines[at - 1]] + lines[at:]))
+                with self.assertRaisesRegex(source.Fault, f"^tables/skills.txt:{at + 1}: .*goes to the end of more_skills"):
+                    tables.check(source.read())
 
     def test_a_map_has_a_letter_of_no_terrain(self):
         file = self.sample / "maps/508.txt"

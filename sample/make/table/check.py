@@ -34,6 +34,9 @@ REFERENCES = [
     ("job", names, "job", "source heroes", "source crowds"),
     ("set", numbers, "set", "source heroes", "source crowds"),
     ("skill", names, "skills", "source skill_sets", "source classes"),
+    ("element", numbers, "element", "source skills", "source more_skills"),
+    ("range", names, "range", "source skills", "source more_skills"),
+    ("area", names, "area", "source skills", "source more_skills"),
 ]
 NUMBERED = {"dic_item": "good_id", "dic_seid": "seid", "net_map_name": "mapid"}  # beside all tables with an "id"
 LISTS = {"server_seven_task", "server_fund_tier", "dic_city1_line"}  # whose "id" is that of another table
@@ -46,6 +49,18 @@ def numbered_wars(source):
 def numbered_heroes(source):
     crowds = [(crowd["from"] + step, crowd) for crowd in source["source crowds"] for step in range(crowd["count"])]
     return [(person["id"], person) for person in source["source heroes"]] + crowds
+
+
+def check_skills(source):
+    """A skill's place is its number, by which code and accounts know it."""
+    number, names = 1, {}
+    for row in source["source skills"] + source["source more_skills"]:
+        if row["id"] != number:
+            row.fail(f"this is the place of skill {number}, not {row['id']}: a new skill goes to the end of more_skills")
+        for name in row.get("names", row.get("name")).split("/"):
+            if names.setdefault(name, row) is not row:
+                row.fail(f"{name} stands already in {names[name].place}")
+            number += 1
 
 
 def check_numbers(source):
@@ -67,6 +82,7 @@ def check_references(source):
     known = {"goods": column("good_id", "dic_item") | {row["good_id"] for row in heroes.goods(source)},
              "hero": dict(numbered_heroes(source)), "face": column("id", "source faces"),
              "job": column("name", "source jobs"), "set": column("id", "source skill_sets"), "skill": skills.ids(source),
+             "element": skills.ELEMENT_ICONS, "range": column("name", "source attack_ranges"), "area": column("name", "source effect_ranges"),
              "trait": column("seid", "dic_seid"), "type": column("type", "net_seid_add"), "kind": column("itid", "dic_itemType"),
              "war": wars.keys() | {war * 100 + stage for war in wars for stage in range(1, 10)},
              "chapter": column("mapid", "net_map_name", "net_map_city_name", "net_story", "net_daily", "net_bbwy_map",
@@ -83,5 +99,6 @@ def check_references(source):
 
 
 def check(source):
+    check_skills(source)
     check_numbers(source)
     check_references(source)

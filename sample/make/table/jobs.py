@@ -13,7 +13,7 @@ def make(source):
             "atk_music": job_class["atk_music"], "job_type": job_class["job_type"]})
         first += job_class["cval"]
     if first != len(jobs):
-        raise Fault(f"jobs.txt: {first} jobs in the classes, {len(jobs)} rows")
+        raise Fault(f"tables/jobs.txt: {first} jobs in the classes, {len(jobs)} rows")
 
     wears = {row["class"]: row["types"].split(",") for row in source["source wears"]}
     types = [str(row["itid"]) for row in source["dic_itemType"] if row["itpos"] in (1, 2)]

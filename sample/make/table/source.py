@@ -34,26 +34,27 @@ def read():
         for number, line in enumerate(file.read_text().splitlines(), 1):
             if not line.strip() or line.startswith("#"):
                 continue
+            place = f"tables/{file.name}:{number}"
             if line.startswith("["):
                 name, columns = line.strip("[]"), None
                 if name in tables:
-                    raise Fault(f"{file.name}:{number}: {name} stands twice")
+                    raise Fault(f"{place}: {name} stands twice")
                 tables[name] = []
                 continue
             cells = line.split()
             if columns is None:
                 columns = cells
                 if len(set(columns)) < len(columns):
-                    raise Fault(f"{file.name}:{number}: a column of {name} stands twice")
+                    raise Fault(f"{place}: a column of {name} stands twice")
                 continue
             if len(cells) != len(columns):
-                raise Fault(f"{file.name}:{number}: {len(cells)} values for {len(columns)} columns of {name}")
+                raise Fault(f"{place}: {len(cells)} values for {len(columns)} columns of {name}")
             try:
                 row = Row({column.rstrip("*"): value(cell, column.endswith("*"))
                            for column, cell in zip(columns, cells) if cell != "-"})
             except ValueError as error:
-                raise Fault(f"{file.name}:{number}: {error}") from None
-            row.place = f"{file.name}:{number}"
+                raise Fault(f"{place}: {error}") from None
+            row.place = place
             tables[name].append(row)
     return tables
 
