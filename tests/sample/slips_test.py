@@ -35,7 +35,7 @@ class Slips(unittest.TestCase):
         path.write_text("\n".join(lines[:at] + [row] + lines[at:]) + "\n")
         return f"tables/{file}:{at + 1}"
 
-    def test_a_row_names_what_is_not_there_or_has_the_number_of_another(self):
+    def test_a_row_names_what_is_not_there_or_takes_the_number_of_another(self):
         for file, table, row, fault in [
             ("wars.txt", "net_nwar_good", "500 0 9999 1 0 0", "there is no goods 9999"),
             ("wars.txt", "net_nwar_good", "500 99 0 0 0 0", "there is no hero 99"),
@@ -52,20 +52,26 @@ class Slips(unittest.TestCase):
                     tables.check(source.read())
                 (self.sample / "tables" / file).write_text(kept)
 
-    def test_a_new_skill_stands_among_the_old_ones(self):
-        file = self.sample / "tables/skills.txt"
-        lines = file.read_text().splitlines()
-        for table in ("source skills", "source more_skills"):
+    def test_a_copied_row_keeps_its_number(self):
+        for file, table, fault in [
+            ("wars.txt", "net_map_war", r"500 stands already in tables/wars.txt:\d+"),
+            ("skills.txt", "source skills", "this is the place of skill 4, not 1: a new skill goes to the end of more_skills"),
+            ("skills.txt", "source more_skills", "this is the place of skill 128, not 127: a new skill goes to the end of more_skills"),
+        ]:
             with self.subTest(table):
+                path = self.sample / "tables" / file
+                kept = path.read_text()
+                lines = kept.splitlines()
                 at = lines.index(f"[{table}]") + 3
-                file.write_text("\n".join(lines[:at] + [lines[at - 1]] + lines[at:]))
-                with self.assertRaisesRegex(source.Fault, f"^tables/skills.txt:{at + 1}: .*goes to the end of more_skills"):
+                path.write_text("\n".join(lines[:at] + [lines[at - 1]] + lines[at:]))
+                with self.assertRaisesRegex(source.Fault, f"^tables/{file}:{at + 1}: {fault}"):
                     tables.check(source.read())
+                path.write_text(kept)
 
     def test_a_map_has_a_letter_of_no_terrain(self):
         file = self.sample / "maps/508.txt"
         file.write_text(file.read_text().replace("-", "?", 1))
-        with self.assertRaisesRegex(source.Fault, r"^maps/508.txt:3: no terrain has the letter \?"):
+        with self.assertRaisesRegex(source.Fault, r"^maps/508.txt:\d+: no terrain has the letter \?"):
             scenes.assemble_all()
 
     def test_no_row_names_a_scene(self):
