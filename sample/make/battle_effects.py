@@ -1,11 +1,12 @@
 """Skills, blows and states as they show on the battlefield."""
 import math
+from dataclasses import replace
 
 from art.motion import Film, life, part
 from art.palette import *
 from art.particles import *
 from art.skill_films import FILMS, HITS, Cast, around
-from table.skills import AIMED, all_skills, cells
+from table.skills import AIMED, FACING, all_skills, cells
 from table.source import read
 
 INPUTS = ["tables/skills.txt"]
@@ -62,6 +63,11 @@ DIRECTED = {"line2": ((0, 0), (1, 0)), "line3": ((0, 0), (1, 0), (2, 0)), "line5
             "block3": ((0, 0), (0, 1), (0, -1)), "block6": ((0, 0), (0, 1), (0, -1), (1, 0), (1, 1), (1, -1)), "charge": ((0, 0),)}
 
 
+def areas_of(source):
+    """The cells of each area by its name, the aimed one first; those without a shape of their own are missing."""
+    return {row["name"]: cells(row["shape"]) for row in source["source effect_ranges"] if not row["shape"].startswith("mark")} | DIRECTED
+
+
 def check(source):
     for row in source["source skills"] + source["source more_skills"]:
         if row["film"] not in FILMS:
@@ -71,21 +77,26 @@ def check(source):
 
 
 def skill_films(source):
-    """A film for each skill, by its number."""
+    """A film for each skill, by its number, with its movements."""
     check(source)
-    areas = {row["name"]: cells(row["shape"]) for row in source["source effect_ranges"] if not row["shape"].startswith("mark")} | DIRECTED
+    areas = areas_of(source)
     for number, skill in enumerate(all_skills(source), 1):
-        area = areas.get(skill["area"], ((0, 0),))
-        cast = Cast(tuple((x * 48, y * -48) for x, y in area), skill.get("grade", 0))
-        yield f"skill_{number}", list(FILMS[skill["film"]](cast))
-        if skill["film"] in HITS:
-            yield f"hit_{number}", list(HITS[skill["film"]](cast))
+        name, film = f"skill_{number}", skill["film"]
+        cast = Cast(tuple((x * 48, y * -48) for x, y in areas.get(skill["area"], ((0, 0),))), skill.get("grade", 0))
+        if film in FACING:
+            yield name, {f"{name}_{variant}": list(FILMS[film](replace(cast, way=way))) for variant, way in enumerate(((1, 0), (0, 1), (0, -1)), 1)}
+        else:
+            yield name, {name: list(FILMS[film](cast))}
+        if film in HITS:
+            yield f"hit_{number}", {f"hit_{number}": list(HITS[film](cast))}
 
 
 def make(out):
-    for folder, films in (("skill_effect", dict(skill_films(read())) | blows() | {"reward_1": entrance()}), ("buff_effect", states())):
-        for name, parts in films.items():
+    single = lambda films: {name: {name: parts} for name, parts in films.items()}
+    for folder, films in (("skill_effect", dict(skill_films(read())) | single(blows() | {"reward_1": entrance()})), ("buff_effect", single(states()))):
+        for name, movements in films.items():
             film = Film(out / "globalres" / folder / f"{name}.ExportJson")
-            film.movement(name, name, parts, loop=folder == "buff_effect" and name != "ends")
+            for movement, parts in movements.items():
+                film.movement(name, movement, parts, loop=folder == "buff_effect" and name != "ends")
             film.write()
-        place(film, *sorted({one["picture"].removesuffix(".png") for parts in films.values() for one in parts}))
+        place(film, *sorted({one["picture"].removesuffix(".png") for movements in films.values() for parts in movements.values() for one in parts}))

@@ -15,7 +15,8 @@ FEET = -18
 class Cast:
     """Where a skill strikes: the middles of its cells, the aimed one first."""
     cells: tuple
-    grade: int
+    grade: int = 0
+    way: tuple = (1, 0)  # to the right, up or down, for films that stay upright
 
     @property
     def size(self):
@@ -29,6 +30,10 @@ class Cast:
     def far(self):
         """How far a line goes on behind its first cell."""
         return max(x for x, _ in self.cells)
+
+    def before(self, distance, lift=0.0):
+        """A place on the way to the aimed cell."""
+        return -self.way[0] * distance, -self.way[1] * distance + lift
 
     def strewn(self, alone, each, seed=0):
         """Numbered places on a single cell, or so many for each cell of an area; the far ones first, for they lie behind."""
@@ -246,7 +251,7 @@ def arrows(cast):
 
 def stone(cast):
     """One stone in a high arc, which bursts."""
-    yield life("rock", 0, 0.32, at=lambda s: (-100 * (1 - s), 34 * math.sin(math.pi * s)), scale=0.9, turn=lambda s: 400 * s, shine=(1, 1), steps=8)
+    yield life("rock", 0, 0.32, at=lambda s: cast.before(100 * (1 - s), 34 * math.sin(math.pi * s)), scale=0.9, turn=lambda s: 400 * s, shine=(1, 1), steps=8)
     yield flash(DUST, 1.3, 0.28, 0.42)
     for n in range(5):
         yield life("rock", 0.31, 0.4, at=lambda s: around(n * 1.26, 32 * s, 28 * s), scale=0.34, turn=lambda s: 300 * s, shine=(1, 1, 0))
@@ -254,7 +259,7 @@ def stone(cast):
 
 def vital(cast):
     """A needle of light, and what it hits locks up."""
-    yield life("soft", 0, 0.24, at=lambda s: (-50 + 50 * s, 4), scale=(1.1, 0.09), shine=(0.4, 1, 0.8), tint=PALE)
+    yield life("soft", 0, 0.24, at=lambda s: cast.before(50 * (1 - s), 4), scale=(1.1, 0.09), turn=90 * cast.way[1], shine=(0.4, 1, 0.8), tint=PALE)
     yield flash(rgb("ff7a6a"), 0.6 * cast.size, 0.18, 0.35)
     for n in range(1 + cast.grade):
         yield life("chain", 0.24 + 0.07 * n, 0.45, at=(0, -12 + 13 * n), scale=lambda s: 1.5 - 0.7 * min(s * 3, 1), shine=(0.3, 1, 1, 0))

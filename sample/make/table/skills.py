@@ -13,8 +13,10 @@ EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10:
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
 # By sort, what a skill's level raises. A machine has the level of the skill that builds it.
 GROWING = {"harm": "power", "heal": "num", "aid": "per", "machine": "power"}
-# Films that are turned towards their target. That of a charge ends with the run, so each unit that it meets has its own.
-AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "stone", "vital", "edge")
+# Films that point at their target: the first ones are turned towards it, the others stay upright and have one for each facing.
+# That of a charge ends with the run, so each unit that it meets has its own.
+AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "edge")
+FACING = ("stone", "vital")
 
 
 def cells(shape):
@@ -65,7 +67,7 @@ def row(skill, ranges, number, explain):
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
         "eff_txt": effect(skill),
-        "animation": f"0,{number},{2 if skill['film'] in AIMED else 1}"}
+        "animation": f"0,{number},{2 if skill['film'] in AIMED else 3 if skill['film'] in FACING else 1}"}
 
 
 def all_skills(source):
