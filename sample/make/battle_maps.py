@@ -1,14 +1,13 @@
 """The battle maps of sample/maps: their grids and their pictures, both with the rim of two cells."""
 import json
 
-from PIL import Image, ImageChops
-
 from art.shapes import save
-from art.terrain import Map
+from art.terrain import Map, maples, swords
 from table import maps
 
 INPUTS = ["maps/*.txt"]
-NIGHT = {507}
+STANDING = {502: {"T": maples}, 506: {"T": maples}, 514: {"x": swords}}
+NIGHT = {507, 513, 515, 516}
 
 
 def grid(codes):
@@ -18,12 +17,15 @@ def grid(codes):
 
 
 def make(out):
+    folder, drawn = out / "game/img/HM", {}
     for file in sorted(maps.FOLDER.glob("*.txt")):
-        land = Map(maps.read(file.stem), int(file.stem))
-        path = out / f"game/mape5/{file.stem}.json"
+        number, source = int(file.stem), int(file.resolve().stem)  # a link is the same ground at another time
+        land = Map(maps.read(number), source, STANDING.get(source))
+        path = out / f"game/mape5/{number}.json"
         path.parent.mkdir(parents=True, exist_ok=True)
         path.write_text(json.dumps(grid(land.codes()), separators=(",", ":")))
-        picture = land.picture()
-        if int(file.stem) in NIGHT:
-            picture = ImageChops.multiply(picture, Image.new("RGB", picture.size, "#8090bc"))
-        save(picture, out / f"game/img/HM/{file.stem}.jpg", 86)
+        picture = drawn[source] = drawn.get(source) or land.picture()
+        if number in NIGHT:
+            save(picture, folder / f"{number}_day.jpg", 86)  # for the small map
+            picture = land.at_night(picture)
+        save(picture, folder / f"{number}.jpg", 86)

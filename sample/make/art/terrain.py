@@ -19,6 +19,7 @@ GROUNDS = [  # colour, letters that have it, roughness of the edge
     (rgb("95a45c"), ",", 1.2), (rgb("6f8449"), "T", 1.2), (rgb("b59a63"), "f", 0.3), (rgb("a58c6c"), "xr", 1.2),
     (rgb("dcc68d"), "s", 1.0), (rgb("e9edee"), "n", 1.0), (rgb("a79a6d"), "h", 1.0), (rgb("8f8671"), "MX", 1.0),
     (rgb("a98f66"), "CFtgvA", 0.9)]
+MOONLIGHT, LAMPLIGHT = rgb("7787b2"), rgb("e0b88c")
 
 
 def smoothstep(values, low, high):
@@ -27,10 +28,11 @@ def smoothstep(values, low, high):
 
 
 class Map:
-    def __init__(self, rows, seed):
-        """rows: letters, without the rim."""
+    def __init__(self, rows, seed, standing=None):
+        """rows: letters, without the rim. standing: what this map has in place of STANDING."""
         self.rows = ["#" * (len(rows[0]) + 4)] * 2 + [f"##{row}##" for row in rows] + ["#" * (len(rows[0]) + 4)] * 2
         self.seed = seed
+        self.standing = STANDING | (standing or {})
         self.columns, self.lines = len(self.rows[0]), len(self.rows)
         self.width, self.height = self.columns * CELL, self.lines * CELL
         self.shape = (self.height // FINE, self.width // FINE)
@@ -156,7 +158,7 @@ class Map:
             for x in range(1, self.columns - 1):
                 sheet.c.save()
                 sheet.c.translate(x * CELL, y * CELL)
-                STANDING.get(self.at(x, y), nothing)(sheet.c, self, x, y, random)
+                self.standing.get(self.at(x, y), nothing)(sheet.c, self, x, y, random)
                 sheet.c.restore()
         pixels = self.full(self.ground())
         pixels *= (1 + fractal((self.height, self.width), self.width // 4, self.seed + 1, 1) * 0.05)[..., None]
@@ -164,6 +166,22 @@ class Map:
         clouds, cover = self.fog()
         pixels += (clouds - pixels) * cover[..., None]
         return Image.fromarray((numpy.clip(pixels, 0, 1) * 255).astype(numpy.uint8), "RGB")
+
+    def at_night(self, picture):
+        """The picture under the moon: fires and houses light what lies around them, and on watchtowers a fire burns."""
+        warmth = self.cover(lambda x, y: self.rows[y][x] in "tKvCA^", 0, 26)
+        tint = numpy.empty((*self.shape, 3), numpy.float32)
+        tint[:] = MOONLIGHT
+        if warmth is not None:
+            tint += (numpy.asarray(LAMPLIGHT, numpy.float32) - tint) * numpy.clip(warmth * 1.3, 0, 1)[..., None]
+        dark = Image.fromarray((numpy.asarray(picture) * self.full(tint)).astype(numpy.uint8), "RGB")
+        fire = Sheet(CELL, CELL)
+        flame(fire.c, 24, 30, 15)
+        for y, row in enumerate(self.rows):
+            for x, letter in enumerate(row):
+                if letter == "t":
+                    dark.paste(fire.image(), (x * CELL, y * CELL - 22), fire.image())
+        return dark
 
     def full(self, coarse):
         """Values of the coarse grid, drawn out to every pixel."""
@@ -217,12 +235,28 @@ def tree(c, x, y, size, colour, random):
             c.arc(px, py, lobe_size, 0, math.tau), c.fill()
 
 
-def forest(c, land, x, y, random):
+def forest(c, land, x, y, random, leaves=("56713a", "647c3c", "4b683f", "8a7a3a")):
     spots = sorted(((random.uniform(6, 42), 12 + row * 11 + random.uniform(-3, 3)) for row in range(4) for _ in range(2 if row % 2 else 1)),
                    key=lambda spot: spot[1])
     for px, py in spots:
-        colour = (rgb("56713a"), rgb("647c3c"), rgb("4b683f"), rgb("8a7a3a"))[int(random.choice(4, p=(0.4, 0.3, 0.2, 0.1)))]
+        colour = rgb(leaves[int(random.choice(4, p=(0.4, 0.3, 0.2, 0.1)))])
         tree(c, px, py, random.uniform(25, 32), colour, random)
+
+
+def maples(c, land, x, y, random):
+    forest(c, land, x, y, random, ("b5391f", "c9571f", "96281c", "d98a2e"))
+
+
+def swords(c, land, x, y, random):
+    """Old blades, stuck in the earth."""
+    for px, py in sorted(((random.uniform(5, 43), 18 + row * 10 + random.uniform(-3, 3)) for row in range(4)), key=lambda spot: spot[1]):
+        tall, lean = random.uniform(17, 23), random.uniform(-0.22, 0.22)
+        shade(c, px + 2, py, 6, 2.2)
+        c.save(), c.translate(px, py), c.rotate(lean)
+        for left, width, top, height, tone in ((-1.7, 3.4, -tall * 0.7, tall * 0.7, "5d6468"), (-1.7, 1.7, -tall * 0.7, tall * 0.7, "c9d2d4"),
+                                               (-4, 8, -tall * 0.76, 2.2, "b08c46"), (-1.2, 2.4, -tall, tall * 0.26, "5a2a1c")):
+            c.rectangle(left, top, width, height), c.set_source_rgb(*rgb(tone)), c.fill()
+        c.restore()
 
 
 def hill(c, land, x, y, random):

@@ -59,6 +59,15 @@ def land(width, height, things, places=()):
     return sheet.image()
 
 
+def maples(c):
+    """Red woods around their city, with room for it and its name."""
+    x, y = CITIES["枫林"]
+    dice = random.Random(12)
+    polar = [(dice.uniform(0, math.tau), dice.uniform(0.85, 1.45)) for _ in range(75)]
+    for down, across in sorted((y - 10 + 66 * reach * math.sin(turn), x + 100 * reach * math.cos(turn)) for turn, reach in polar):
+        town.tree(c, across, down, dice.uniform(19, 29), mix(CINNABAR, town.AUTUMN, dice.uniform(0, 0.45)), dice.randrange(99))
+
+
 def cut(picture, width, height):
     return [picture.crop((x, y, x + width, y + height)) for y in range(0, picture.height, height) for x in range(0, picture.width, width)]
 
@@ -216,6 +225,7 @@ def make(out):
         save(Image.alpha_composite(picture, town_), root / f"img_ui/city/map_jd{number}.jpg")
     world = land(1280, 800, 150, CITIES.values())
     world.alpha_composite(veiled(regions.defile), (CLOSED_CITY[0] - 110, CLOSED_CITY[1] - 97))  # the road ends at its gate
+    world.alpha_composite(drawn(*world.size, maples).image())
     for number, tile in enumerate(cut(world, 320, 400), 1):
         save(tile, root / f"img_ui/map/map1_{number}.png")
     painted = Image.alpha_composite(Image.new("RGBA", (2048, 1536), "#5f94a6"), land(2048, 1536, 380))
