@@ -47,6 +47,8 @@ def make(out):
     tables = {name: rows for name, rows in source.items() if not name.startswith("source ")}
     tables |= skills.make(source) | jobs.make(source) | heroes.make(source) | summons(source["source summons"])
     tables["dic_item"] = tables["dic_item"] + heroes.goods(source)
+    for trait in tables["dic_seid"]:
+        trait["img"] = trait["seid"]
     describe_goods(tables)
     tell_spoils(tables)
     folder = out / "game/json"

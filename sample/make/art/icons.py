@@ -97,7 +97,7 @@ def gem(c, colour=rgb("c0392b")):
     shine(c, 38, 30, 8)
 
 
-def stamp(c, colour=rgb("cfd8c8")):
+def stamp(c, colour=rgb("9fd0b4")):
     """A seal with its knob, red below."""
     polygon(c, (22, 58), (78, 58), (82, 88), (18, 88)), solid(c, colour)
     c.rectangle(17, 84, 66, 8), solid(c, CINNABAR)
@@ -109,7 +109,7 @@ def medal(c, colour=GOLD):
     for x in (30, 56):
         polygon(c, (x, 8), (x + 14, 8), (x + 14, 50), (x, 50)), solid(c, CINNABAR if x == 30 else INDIGO)
     disc(c, 50, 60, 30, colour)
-    letters(c, "功", 50, 59, 36, darker(colour, 0.65), weight=0.05)
+    letters(c, "荣", 50, 59, 36, darker(colour, 0.65), weight=0.05)
 
 
 def token(c, text="令", colour=rgb("a9793c")):
@@ -186,7 +186,7 @@ def fan(c, colour=rgb("e9e3d2")):
     """A fan of crane feathers."""
     for feather in range(7):
         c.save()
-        c.translate(46, 78), c.rotate((feather - 3) * 0.3 + 0.2)
+        c.translate(46, 78), c.rotate((feather - 3) * 0.27 + 0.1), c.scale(0.94, 0.94)
         c.move_to(0, 0), c.curve_to(-13, -24, -11, -56, 0, -70), c.curve_to(11, -56, 13, -24, 0, 0), c.close_path()
         solid(c, colour if feather % 2 else darker(colour, 0.12), -10, -70, 10, 0, 2.4)
         c.move_to(0, -4), c.line_to(0, -60), c.set_source_rgba(*darker(colour, 0.4), 0.7), c.set_line_width(1.5), c.stroke()
@@ -197,19 +197,25 @@ def fan(c, colour=rgb("e9e3d2")):
 
 # What is worn
 
-def cuirass(c, colour=BRONZE, scales=True, trim=GOLD):
+def scales(c, colour):
+    c.set_source_rgba(*darker(colour, 0.55), 0.85), c.set_line_width(2)
+    for row in range(5):
+        for place in range(7):
+            c.new_sub_path(), c.arc(24 + place * 9 + (4.5 if row % 2 else 0), 42 + row * 10, 5, 0, math.pi)
+    c.stroke()
+
+
+def cuirass(c, colour=BRONZE, pattern=scales, trim=GOLD):
+    """pattern(context, colour) fills the front; without a trim there is no belt."""
     c.move_to(30, 12), c.curve_to(40, 22, 60, 22, 70, 12), c.line_to(90, 24), c.line_to(80, 48), c.line_to(80, 88)
-    c.curve_to(60, 96, 40, 96, 20, 88), c.line_to(20, 48), c.line_to(10, 24), c.close_path(), solid(c, colour)
-    if scales:
-        c.save()
-        polygon(c, (23, 42), (77, 42), (77, 86), (50, 92), (23, 86)), c.clip()
-        c.set_source_rgba(*darker(colour, 0.55), 0.85), c.set_line_width(2)
-        for row in range(5):
-            for place in range(7):
-                c.new_sub_path(), c.arc(24 + place * 9 + (4.5 if row % 2 else 0), 42 + row * 10, 5, 0, math.pi)
-        c.stroke(), c.restore()
-    c.move_to(20, 60), c.line_to(80, 60), c.set_source_rgb(*trim), c.set_line_width(5), c.stroke()
-    disc(c, 50, 60, 7, trim, 2.4)
+    c.curve_to(60, 96, 40, 96, 20, 88), c.line_to(20, 48), c.line_to(10, 24), c.close_path()
+    outline = c.copy_path()
+    solid(c, colour)
+    c.save(), c.append_path(outline), c.clip(), pattern(c, colour), c.restore()
+    c.append_path(outline), c.set_line_width(3.2), c.set_source_rgb(*LINE), c.stroke()
+    if trim:
+        c.move_to(20, 60), c.line_to(80, 60), c.set_source_rgb(*trim), c.set_line_width(5), c.stroke()
+        disc(c, 50, 60, 7, trim, 2.4)
 
 
 def robe(c, colour=INDIGO, trim=SILK):
@@ -229,11 +235,11 @@ def pendant(c, colour=JADE, cord=CINNABAR):
         c.move_to(50, 79), c.line_to(x, 98), c.set_source_rgb(*cord), c.set_line_width(2.6), c.stroke()
 
 
-def pouch(c, colour=rgb("a3445a")):
+def pouch(c, colour=rgb("a3445a"), text="安"):
     c.move_to(38, 34), c.curve_to(8, 50, 10, 92, 50, 92), c.curve_to(90, 92, 92, 50, 62, 34), c.close_path(), solid(c, colour)
     polygon(c, (34, 14), (44, 20), (50, 12), (56, 20), (66, 14), (62, 34), (38, 34)), solid(c, lighter(colour, 0.15))
     rod(c, 36, 34, 64, 34, 4, GOLD)
-    letters(c, "安", 50, 64, 30, lighter(GOLD, 0.4), weight=0.04)
+    letters(c, text, 50, 64, 30, lighter(GOLD, 0.4), weight=0.04)
 
 
 def mirror(c, colour=rgb("c9a25a")):
@@ -297,9 +303,9 @@ def chest(c, colour=rgb("8c3324"), metal=GOLD, text=""):
     for x in (24, 76):
         rod(c, x, 24, x, 86, 4, metal)
     rod(c, 12, 48, 88, 48, 4, metal)
-    disc(c, 50, 54, 11, metal)
+    disc(c, 50, 54, 20 if text else 11, metal)
     if text:
-        letters(c, text, 50, 54, 15, LINE, weight=0.05)
+        letters(c, text, 50, 53, 29, LINE, weight=0.06)
 
 
 def cloth(c, colour=rgb("d7c3e0")):

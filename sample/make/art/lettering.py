@@ -1,10 +1,22 @@
 """Brushed letters: titles, captions of buttons, the game's name with its seal."""
+from collections import Counter
+
 import cairo
 
 from art.palette import *
 from art.shapes import gradient
 
 FACE = "AR PL KaitiM GB"
+PALE = "不可之为而如于中人一三·"  # letters that say little of a name
+
+
+def telling(names):
+    """A letter of each name, if possible one that no other name is known by."""
+    uses, taken = Counter("".join(names)), set(PALE)
+    for name in names:
+        letter = min([letter for letter in name if letter not in taken] or name, key=uses.get)
+        taken.add(letter)
+        yield letter
 
 
 def measure(text, size, spacing=0.0):

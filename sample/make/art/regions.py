@@ -74,4 +74,41 @@ def pagoda(c):
     town.hall(c, 0, 0, 17, town.TEAL, 5, 12, shrink=0.86)
 
 
-PLACES = [beacon, ford, forest, defile, village, city]
+def broken_bridge(c):
+    """Over a gorge; only its ends are left."""
+    town.ellipse(c, 0, -3, 40, 8), town.inked(c, rgb("5f8fa0"), -30, -12, 40, 4)
+    for side in (-1, 1):
+        town.rock(c, side * 33, 2, 12, 22, seed=2 + side)
+        for x, y in ((26, -24), (20, -23), (14, -21)):
+            town.stick(c, side * x, y, side * x, y + 20, 2, BARK), town.stick(c, side * x - 3.5, y, side * x + 3.5, y + 1, 3.4, rgb("a67c4d"))
+        town.stick(c, side * 30, -33, side * 14, -31, 1.4, BARK), town.stick(c, side * 26, -24, side * 26, -33, 1.4, BARK)
+    town.stick(c, -8, -8, 3, -4, 3, rgb("a67c4d"))
+
+
+def marsh(c):
+    for x, y, half in ((-14, -14, 20), (12, -4, 27)):
+        town.ellipse(c, x, y, half, half * 0.28), town.inked(c, rgb("7fa8a0"), x - half, y - 6, x + half, y + 6)
+    town.willow(c, -24, -12, 40, 3), town.willow(c, 27, -14, 32, 5)
+    for x, y in ((-8, -2), (-3, 0), (2, -2), (20, 2), (25, 1), (-30, 2)):
+        town.stick(c, x, y, x + 1, y - 13, 1.2, rgb("5f6b3c")), town.stick(c, x + 1, y - 12, x + 1.3, y - 17, 2.4, rgb("7a5230"))
+
+
+def swords(c):
+    town.ellipse(c, 0, -5, 38, 9), town.inked(c, rgb("a58c6c"), -30, -14, 40, 4)
+    for x, y, lean in ((-27, -8, -3), (-12, -11, 2), (5, -12, -1), (21, -9, 4), (-19, 0, 2), (-2, 1, -3), (14, 0, 2), (30, -2, -2)):
+        town.stick(c, x, y, x + lean, y - 22, 3.4, rgb("4b5054")), town.stick(c, x, y, x + lean, y - 22, 1.8, rgb("dde4e4"))
+        town.stick(c, x + lean - 4, y - 22, x + lean + 4, y - 22, 2, GOLD), town.stick(c, x + lean, y - 23, x + lean * 1.3, y - 29, 2, rgb("5a2a1c"))
+
+
+def shore(c):
+    """A pavilion from which one hears the tide."""
+    for y, colour in ((-12, "7fb0bc"), (-4, "5f93a6"), (3, "4a7d92")):
+        c.move_to(-40, y)
+        for crest in range(5):
+            x = -40 + crest * 16
+            c.curve_to(x + 5, y - 7, x + 11, y - 7, x + 16, y)
+        c.line_to(38, 8), c.line_to(-38, 8), c.close_path(), town.inked(c, rgb(colour), -40, y - 8, 40, 8)
+    town.rock(c, 10, -2, 24, 16, seed=4), town.hall(c, 10, -17, 13, town.TEAL, height=12)
+
+
+PLACES = [beacon, ford, forest, defile, village, city, broken_bridge, marsh, swords, shore]

@@ -3,7 +3,7 @@ import math
 
 import cairo
 import numpy
-from PIL import Image, ImageFilter
+from PIL import Image, ImageChops, ImageFilter
 
 from art.palette import *
 from art.scenery import flame, fractal, roof
@@ -25,6 +25,10 @@ MOONLIGHT, LAMPLIGHT = rgb("7787b2"), rgb("e0b88c")
 def smoothstep(values, low, high):
     share = numpy.clip((values - low) / (high - low), 0, 1)
     return share * share * (3 - 2 * share)
+
+
+def eight_bits(values):
+    return Image.fromarray((numpy.clip(values, 0, 1) * 255).astype(numpy.uint8))
 
 
 class Map:
@@ -164,8 +168,7 @@ class Map:
         pixels *= (1 + fractal((self.height, self.width), self.width // 4, self.seed + 1, 1) * 0.05)[..., None]
         sheet.onto(pixels)
         clouds, cover = self.fog()
-        pixels += (clouds - pixels) * cover[..., None]
-        return Image.fromarray((numpy.clip(pixels, 0, 1) * 255).astype(numpy.uint8), "RGB")
+        return Image.composite(clouds, eight_bits(pixels), cover)
 
     def at_night(self, picture):
         """The picture under the moon: fires and houses light what lies around them, and on watchtowers a fire burns."""
@@ -174,7 +177,7 @@ class Map:
         tint[:] = MOONLIGHT
         if warmth is not None:
             tint += (numpy.asarray(LAMPLIGHT, numpy.float32) - tint) * numpy.clip(warmth * 1.3, 0, 1)[..., None]
-        dark = Image.fromarray((numpy.asarray(picture) * self.full(tint)).astype(numpy.uint8), "RGB")
+        dark = ImageChops.multiply(picture, eight_bits(tint).resize(picture.size))
         fire = Sheet(CELL, CELL)
         flame(fire.c, 24, 30, 15)
         for y, row in enumerate(self.rows):
@@ -184,19 +187,17 @@ class Map:
         return dark
 
     def full(self, coarse):
-        """Values of the coarse grid, drawn out to every pixel."""
-        bands = coarse if coarse.ndim == 3 else coarse[..., None]
-        wide = [numpy.asarray(Image.fromarray(numpy.ascontiguousarray(bands[..., band])).resize((self.width, self.height), Image.BICUBIC))
-                for band in range(bands.shape[2])]
-        return numpy.dstack(wide) if coarse.ndim == 3 else wide[0]
+        """Colours of the coarse grid, drawn out to every pixel."""
+        return numpy.dstack([numpy.asarray(Image.fromarray(numpy.ascontiguousarray(coarse[..., band])).resize((self.width, self.height), Image.BICUBIC))
+                             for band in range(3)])
 
     def fog(self):
-        """The rim lies under ink clouds: their colours and how much they hide."""
+        """The rim lies under ink clouds: their picture and how much they hide."""
         ys, xs = numpy.mgrid[0:self.shape[0], 0:self.shape[1]].astype(numpy.float32)
         inside = numpy.minimum(numpy.minimum(xs, self.shape[1] - xs), numpy.minimum(ys, self.shape[0] - ys)) * FINE / CELL
         cover = 0.96 * (1 - smoothstep(inside + self.grain * 0.35, 1.45, 2.0))
         clouds = numpy.asarray(rgb("3d4146"), numpy.float32) * (1 + fractal(self.shape, 8, self.seed + 3, 5) * 0.5)[..., None]
-        return self.full(clouds), self.full(cover)
+        return [eight_bits(part).resize((self.width, self.height), Image.BICUBIC) for part in (clouds, cover)]
 
 
 def nothing(c, land, x, y, random):

@@ -8,9 +8,9 @@ from art.regions import MOODS
 from art.shapes import Sheet, gradient, save
 from screens.modes import laid, round_button, standing, titled
 
-BOSSES = {1: ("白象之怒", "river", Look(body="elephant", coat=rgb("e4e2e0")), "left"),
-          2: ("陷阵死士", "crags", Look(weapon="hammer", hat="helmet", cloth=CINNABAR, armour=rgb("4c4a55"), grade=2, beard=True), "down"),
-          3: ("撼岳战车", "dusk", Look(body="chariot", hat="helmet", cloth=INDIGO, grade=2), "left")}
+BOSSES = {1: ("白象之怒", "river", Look(body="elephant", coat=rgb("e4e2e0")), "left", standing(regions.village, 42, 112, 0.8)),
+          2: ("陷阵死士", "crags", Look(hat="helmet", cloth=CINNABAR, armour=rgb("4c4a55"), grade=2), "down", standing(regions.broken_bridge, 98, 124, 2.3)),
+          3: ("撼岳战车", "dusk", Look(body="engine", cloth=INDIGO, grade=2), "left", standing(regions.city, 46, 116, 0.95))}
 CARD_SIZE = (196, 274)
 
 
@@ -20,11 +20,11 @@ def sheet_of(width, height, paint):
     return sheet
 
 
-def boss_card(name, mood, seed, paint):
+def boss_card(name, mood, seed, paint, place=None):
     """Its lower part is dark, for the bar of health and the goods."""
     width, height = CARD_SIZE
     card = Image.new("RGBA", CARD_SIZE, "#241210")
-    card.paste(regions.view(width, 200, MOODS[mood], seed, dim=0.1))
+    card.paste(regions.view(width, 200, MOODS[mood], seed, place, dim=0.1))
     front = sheet_of(width, height, paint)
     c = front.c
     c.rectangle(0, 128, width, height)
@@ -80,8 +80,8 @@ def columns(who, x):
 
 
 def pictures():
-    for number, (name, mood, look, view) in BOSSES.items():
-        yield f"gh/gh_boss{number}", boss_card(name, mood, number, giant(look, view))
+    for number, (name, mood, look, view, place) in BOSSES.items():
+        yield f"gh/gh_boss{number}", boss_card(name, mood, number, giant(look, view), place)
     yield "gh/gh_boss999", boss_card("强敌未至", "night", 9, standing(regions.defile, 98, 140, 1.8))
     yield "gh/gh_boss_ks", ui.plate(130, 34, "尚未开启", 18)
     yield "gh/gh_boss_hpbg", ui.bar(168, 20)

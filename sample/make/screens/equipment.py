@@ -2,6 +2,7 @@
 import math
 
 from art import icons, ui
+from art.equipment import crystals
 from art.lettering import letters
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
@@ -86,7 +87,7 @@ def pictures():
     yield "img_global/smithing_bg3", anvil((42, 164))
     yield "img_global/selected_box1_1", selection(74)
     yield "img_global/global_sj", growth_arrow()
-    yield "img_global/icon_qhs", icons.picture(icons.ore, 24, rgb("a9d4e8"))
+    yield "img_global/icon_qhs", icons.picture(crystals, 24)
     yield "img_global/icon_fm1", ui.button(68, 34, "blue", False, "更换", 16)
     yield "img_global/icon_fm4", report(370, 390, "强化十次")
     yield "img_global/icon_fm5", report(520, 370, "重铸十次")

@@ -2,6 +2,7 @@
 import math
 
 from art import icons, ui
+from art.equipment import anvil
 from art.palette import *
 from art.shapes import Sheet, glow, save
 from screens.shared import on, written
@@ -59,10 +60,10 @@ PICTURES = [
     ("img_ui/heroz/icon_fbs2", medal, (54, 70), INDIGO, "沙盘", icons.fan),
     ("new_ui/main/tb_icon2", medal, (64, 64), CINNABAR, "府库", icons.chest, GOLD, BRONZE),
     ("new_ui/main/tb_icon1", medal, (64, 64), LACQUER, "收起", icons.chest, GOLD, BRONZE),
-    ("new_ui/icon_ui/icon1_1", medal, ROW, INDIGO, "武将", icons.cuirass, GOLD),
+    ("new_ui/icon_ui/icon1_1", medal, ROW, INDIGO, "武将", icons.person, CINNABAR),
     ("new_ui/icon_ui/icon1_2", medal, ROW, GREEN, "行囊", icons.sack, rgb("c9a66b"), "囊"),
-    ("new_ui/icon_ui/icon1_3", medal, ROW, CINNABAR, "锻造", icons.blade),
-    ("new_ui/icon_ui/icon1_4", medal, ROW, PURPLE, "公会", icons.token, "盟", GOLD),
+    ("new_ui/icon_ui/icon1_3", medal, ROW, CINNABAR, "锻造", anvil),
+    ("new_ui/icon_ui/icon1_4", medal, ROW, PURPLE, "公会", icons.token, "会", GOLD),
     ("new_ui/icon_ui/icon1_5", medal, ROW, INDIGO, "图鉴", icons.scroll),
     ("new_ui/icon_ui/icon1_10", medal, ROW, GREEN, "合成", icons.incense, GOLD),
     ("new_ui/img_global/icon_xh", red_dot), ("new_ui/img_global/pub_bg3", bubble),

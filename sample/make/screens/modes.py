@@ -32,6 +32,11 @@ def thing(draw, *values):
     return paint
 
 
+def three_towers(c):
+    for x, y, size in ((-26, -8, 0.6), (27, -4, 0.66), (0, 2, 0.8)):
+        standing(regions.pagoda, x, y, size)(c)
+
+
 def tile(name, motto, mood, draw, seed):
     """A framed view above its name."""
     picture = ui.panel(192, 304).image()
@@ -157,7 +162,7 @@ def campaign():
 def challenges():
     for number, entry in enumerate((("章回", "旧战重温 另有所获", "dusk", regions.beacon), ("登塔", "层层而上 步步为营", "night", regions.pagoda),
                                     ("高狼城", "攻下一郭 便守一郭", "snow", regions.city), ("心魔台", "镜中之人 是你自己", "crags", thing(icons.mirror)),
-                                    ("列国试炼", "一国一塔 各有所长", "river", regions.defile), ("诸侯会战", "六国兵马 会于一野", "autumn", thing(icons.drum))), 1):
+                                    ("列国试炼", "一国一塔 各有所长", "river", three_towers), ("诸侯会战", "六国兵马 会于一野", "autumn", thing(icons.drum))), 1):
         yield f"zmzy/xzsc_tit{number}", tile(*entry, number)
     for number, entry in enumerate((("四方平乱", "流寇溃兵 随处可遇", "autumn", regions.village), ("诸城攻略", "取城池 收税赋", "spring", regions.city),
                                     ("精锐之师", "众人合力 破一强军", "desert", thing(icons.cuirass)),

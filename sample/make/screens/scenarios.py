@@ -3,12 +3,13 @@ import io
 
 import cairo
 
-from art import icons, town, ui
+from art import figures, icons, signs, town, ui
 from art.lettering import column, seal
 from art.motion import Film, still
 from art.palette import *
-from art.scenery import Landscape, flame, gatehouse, geese, junk, pine, tower, watchman
+from art.scenery import Landscape, flame, geese, junk, mirrored, pine, tower, watchman
 from art.shapes import Sheet, glow, gradient, save
+from art.terrain import tent
 from goods_pictures import GOODS
 from screens.shared import icon_button, lay, on, written
 from table.source import read
@@ -42,13 +43,73 @@ def backdrop(mood, seed, horizon=0.4):
     return land.picture(dim=0.35)
 
 
+SHADE = rgb("2a2026")  # of what stands before the light
+
+
+def broken_arrow(c):
+    for x0, y0, x1, y1 in ((8, 92, 42, 62), (54, 40, 84, 16)):
+        icons.rod(c, x0, y0, x1, y1, 5, rgb("c9a66b"))
+    icons.polygon(c, (76, 6), (96, 4), (94, 26)), icons.solid(c, STEEL), icons.polygon(c, (4, 80), (18, 72), (26, 80), (12, 96)), icons.solid(c, CINNABAR)
+
+
+def rider(c):
+    """The war cart, as on the battle map."""
+    look = figures.Look(body="chariot", hat="helmet", cloth=CINNABAR, grade=1)
+    c.save(), c.translate(58, 28), c.scale(1.55, 1.55), figures.BODIES["chariot"](c, look, "left", figures.Pose()), c.restore()
+
+
+def riddle(c):
+    town.blot(c, 108, 96, 40, 8, INK, 0.6)
+    c.save(), c.translate(80, 38), c.scale(0.58, 0.58), icons.machine(c, rgb("8a5a34")), c.restore()
+
+
+def sandbank(c):
+    town.ellipse(c, 112, 98, 70, 10), c.set_source_rgb(*rgb("cdbb8a")), c.fill()
+    for x in range(70, 160, 5):
+        c.move_to(x, 97), c.curve_to(x, 86, x + 2, 80, x + 5 - x % 3, 74 + x % 7)
+    c.set_source_rgb(*rgb("5f6b3c")), c.set_line_width(1.6), c.stroke()
+    geese(c, 42, 34, 9, SHADE, 9)
+
+
+def empty_camp(c):
+    for x, y, size in ((28, 90, 30), (66, 84, 22), (92, 96, 34)):
+        tent(c, x, y, size)
+    watchman(c, 132, 99, 56, SHADE, GOLD)
+
+
+def tide(c):
+    """A wall of water comes in below the rock on which he stands."""
+    for shift, base, colour in ((0, 72, "6f9cab"), (14, 84, "4a7d92"), (-6, 97, "2f5f78")):
+        for crest in range(-1, 5):
+            x = crest * 40 + shift
+            c.move_to(x, 140), c.line_to(x, base), c.curve_to(x + 12, base - 4, x + 16, base - 20, x + 32, base - 20)
+            c.curve_to(x + 26, base - 14, x + 30, base - 4, x + 42, base), c.line_to(x + 42, 140), c.close_path()
+            c.set_source_rgb(*rgb(colour)), c.fill()
+            c.move_to(x, base), c.curve_to(x + 12, base - 4, x + 16, base - 20, x + 32, base - 20)
+            c.set_source_rgb(*rgb("eef4ee")), c.set_line_width(2.2), c.stroke()
+    town.rock(c, 138, 104, 24, 50), watchman(c, 136, 57, 27, SHADE, GOLD)
+
+
+# What each story is about; the first ones stand by the water.
+SIGHTS = {301: lambda c: mirrored(c, 92, lambda: junk(c, 104, 92, 62, SHADE, rgb("c58f5c"))), 303: sandbank, 307: tide,
+          302: lambda c: [watchman(c, x, 98, 62, SHADE, GOLD) for x in (88, 126)], 304: riddle, 305: rider, 306: empty_camp}
+BY_WATER = (301, 303, 307)
+
+
+# By the picture that a story's stage names.
+STAGE_SIGNS = [
+    lambda c: icons.cuirass(c, rgb("56707c")), icons.cuirass, icons.blade, lambda c: signs.two_blades(c, STEEL), broken_arrow,
+    lambda c: geese(c, 16, 52, 31, SILK, 3), icons.slips, lambda c: geese(c, 60, 30, 34, SILK, 1) or town.cottage(c, 50, 92, 34, town.THATCH),
+    icons.machine, lambda c: signs.charge(c, GOLD), lambda c: tent(c, 50, 88, 78), lambda c: signs.waves(c, SKY)]
+
+
 def cover(row):
-    """A view, its sign, and the name on a band below."""
+    """A view, what the story tells of, and the name on a band below."""
     number = row["mapid"]
     land = country(160, 140, SCENARIO_MOODS[row["map_img"] - 1], number, 0.35)
-    shade = rgb("2a2026")
-    land.draw((lambda c: junk(c, 112, 88, 52, shade, rgb("c58f5c")), lambda c: gatehouse(c, 112, 96, 52, rgb("a99273"), shade, MIST),
-               lambda c: watchman(c, 122, 98, 66, shade, GOLD), lambda c: tower(c, 120, 98, 52, shade))[number % 4])
+    if number in BY_WATER:
+        land.water(76, rgb("6f98a0"), SILK, number)
+    land.draw(SIGHTS.get(number, lambda c: tower(c, 120, 98, 52, SHADE)))
     sheet = Sheet(160, 140)
     painted = io.BytesIO()
     land.picture(dim=0.2).save(painted, "png"), painted.seek(0)
@@ -191,7 +252,7 @@ def scenario_pictures(tables):
     for row in tables["net_story"]:
         yield f"img_ui/script/imgs_{row['mapid']}.png", cover, row
         yield f"img_ui/script/tit_{row['mapid']}.png", ui.caption, row["name"], 24
-    for number, thing in enumerate((icons.blade, icons.bow, icons.polearm, icons.fan, icons.drum, icons.scroll), 1):
+    for number, thing in enumerate(STAGE_SIGNS, 1):
         yield f"img_ui/script/s{number}.png", lambda thing: on(lay(Sheet(104, 104), ui.tile(76, 3), 52, 42), thing, 52, 38, 54), thing
     for number, name in enumerate(("渡口老人", "剑林旧客"), 1):
         yield f"new_ui/img_global/author_name_{number}.png", author, name

@@ -3,7 +3,7 @@ from art import icons, ui
 from art.lettering import column, letters
 from art.palette import *
 from art.shapes import Sheet, save
-from goods_pictures import TOKENS
+from goods_pictures import GOODS
 from screens.shared import CARD, lay, written
 
 COUNTER = rgb("cfae74")  # bears brown notices
@@ -65,7 +65,7 @@ def pictures():
     for number, title in TITLES.items():
         yield f"img_text/shop_txt{number}", ui.plate(190, 36, title, 21)
     for number, goods in TOKEN_ICONS.items():
-        yield f"img_global/icon_pz{number}", icons.picture(icons.token, 28, *TOKENS[goods])
+        yield f"img_global/icon_pz{number}", icons.picture(GOODS[goods][0], 28, *GOODS[goods][1:])
     yield "img_global/icon_pz6", icons.picture(icons.medal, 28)
     yield "img_global/icon_pz8", icons.picture(icons.token, 28, "商")
     yield "img_global/icon_pz81", icons.picture(icons.token, 28, "分", GOLD)
