@@ -105,11 +105,11 @@ def stamp(c, colour=rgb("9fd0b4")):
     c.arc(50, 34, 7, 0, math.tau), solid(c, darker(colour, 0.5), line=2.4)
 
 
-def medal(c, colour=GOLD):
+def medal(c, colour=GOLD, text="荣"):
     for x in (30, 56):
         polygon(c, (x, 8), (x + 14, 8), (x + 14, 50), (x, 50)), solid(c, CINNABAR if x == 30 else INDIGO)
     disc(c, 50, 60, 30, colour)
-    letters(c, "荣", 50, 59, 36, darker(colour, 0.65), weight=0.05)
+    letters(c, text, 50, 59, 36, darker(colour, 0.65), weight=0.05)
 
 
 def token(c, text="令", colour=rgb("a9793c")):

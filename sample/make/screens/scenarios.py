@@ -60,7 +60,7 @@ def rider(c):
 
 def riddle(c):
     town.blot(c, 108, 96, 40, 8, INK, 0.6)
-    c.save(), c.translate(80, 38), c.scale(0.58, 0.58), icons.machine(c, rgb("8a5a34")), c.restore()
+    c.save(), c.translate(70, 20), c.scale(0.76, 0.76), icons.machine(c, rgb("8a5a34")), c.restore()
 
 
 def sandbank(c):
