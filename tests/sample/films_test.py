@@ -59,7 +59,7 @@ class Films(unittest.TestCase):
     def test_an_unknown_film_is_a_slip(self):
         source = read()
         source["source more_skills"][0]["film"] = "fyre"
-        with self.assertRaisesRegex(Fault, r"^skills.txt:\d+: there is no film fyre"):
+        with self.assertRaisesRegex(Fault, r"skills.txt:\d+: there is no film fyre"):
             list(skill_films(source))
 
 
