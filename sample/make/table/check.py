@@ -76,19 +76,26 @@ def check_numbers(source):
                 row.fail(f"{number} stands already in {first[number].place}")
 
 
+def cells(source, columns, tables):
+    for table in tables or source:
+        for row in source[table]:
+            yield from ((name, row) for name in columns.split() if name in row)
+
+
 def check_references(source):
     column = lambda name, *tables: {row[name] for table in tables for row in source[table]}
     wars = dict(numbered_wars(source))
     known = {"goods": column("good_id", "dic_item") | {row["good_id"] for row in heroes.goods(source)},
              "hero": dict(numbered_heroes(source)), "face": column("id", "source faces"),
              "job": column("name", "source jobs"), "set": column("id", "source skill_sets"), "skill": skills.ids(source),
-             "element": skills.ELEMENT_ICONS, "range": column("name", "source attack_ranges"), "area": column("name", "source effect_ranges"),
+             "element": skills.ELEMENT_ICONS, "range": column("name", "source attack_ranges"),
+             "area": column("name", "source effect_ranges"),
              "trait": column("seid", "dic_seid"), "type": column("type", "net_seid_add"), "kind": column("itid", "dic_itemType"),
              "war": wars.keys() | {war * 100 + stage for war in wars for stage in range(1, 10)},
              "chapter": column("mapid", "net_map_name", "net_map_city_name", "net_story", "net_daily", "net_bbwy_map",
                                "net_xzsc", "net_glc_war")}
     for kind, parse, columns, *tables in REFERENCES:
-        for name, row in ((name, row) for table in tables or source for row in source[table] for name in columns.split() if name in row):
+        for name, row in cells(source, columns, tables):
             try:
                 entries = parse(row[name])
             except ValueError:
