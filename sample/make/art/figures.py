@@ -277,6 +277,6 @@ def sheet(look, action, size=None):
         c.translate(margin, number * size + margin)
         BODIES[look.body](c, look, view, pose)
         c.restore()
-    pixels = strip.bytes()
-    pixels[pixels[..., 3] < FAINT] = 0
+    pixels = strip.bytes().view("<u4")  # alpha is the highest byte
+    pixels *= pixels >= FAINT << 24
     return strip
