@@ -206,15 +206,13 @@ TEST_F(BattleScreenTest, NothingFlashesWhileTheComputerPlays) {
     }
 }
 
-TEST_F(BattleScreenTest, NoBannerStaysOverABattleThatIsWonAtOnce) {
-    const auto land = pixelsOf({9, 6});
+TEST_F(BattleScreenTest, ABannerLeavesTheCanvasThoughNobodyLooks) {
+    const auto land = pixelsOf({9, 7});
     screen->showRoundBanner(1);
     frames();
-    ASSERT_NE(pixelsOf({9, 6}), land);
-    while (screen->isWaiting()) Director::instance().advance(Director::kStep, false);
-    screen->controler.state = ControlerState::Victory;
-    frames();
-    EXPECT_EQ(pixelsOf({9, 6}), land);
+    ASSERT_NE(pixelsOf({9, 7}), land);
+    framesOfWaiting();
+    EXPECT_EQ(pixelsOf({9, 7}), land) << "it would stay over a battle that is won before the next look";
 }
 
 TEST_F(BattleScreenTest, TheTabSlidesTheMiniMapInAndOut) {
