@@ -127,6 +127,15 @@ def titled(width, height, title, surface=LACQUER):
     return lay(ui.panel(width, height, surface=surface), ui.plate(190, 36, title, 21), width / 2, 36)
 
 
+def prize_panel(width=500, height=270):
+    """Its words stand at the sides, since toasts pass over the head."""
+    sheet = ui.panel(width, height)
+    for x, words in ((width - 50, "时来运转"), (50, "福至心灵")):
+        ui.box(sheet.c, x - 20, 76, 40, 154), sheet.fill(CINNABAR, 0.8, keep=True), ui.stroke(sheet.c, GOLD, 1.5, 0.8)
+        column(sheet.c, words, x, 100, 25, rgb("ffeab4"), 1.4)
+    return sheet
+
+
 def soul_box_panel():
     sheet = lay(titled(440, 290, "将魂匣"), ui.inset(376, 84, 0.35), 221, 123)
     return written(written(sheet, "本期名将", 115, 178, 15, GOLD), "另有所获", 294, 178, 15, GOLD)
@@ -137,7 +146,7 @@ def pictures():
     yield "xydb_bg3", point_panel()
     yield "xydb_bg4", lay(Sheet(62, 62), ui.tile(60, 5), 31, 31)
     yield "xydb_bg7", ui.inset(170, 22)
-    yield "xydb_bg8", titled(500, 270, "时来运转")
+    yield "xydb_bg8", prize_panel()
     yield "xydb_ban", lay(Sheet(170, 44), ui.button(152, 42, "gold"), 85, 22)
     yield "xydb_ban1", ui.button(130, 42, "green", False, "积分商店", 19)
     yield "pub_bg1", tavern()
