@@ -106,9 +106,12 @@ void BattleScreen::advanceHighlight() {
 
 void BattleScreen::paintMap(DBufferGraphics& canvas) {
     using enum ControlerState;
-    // The computer passes some states in a step or two, where cells and cursor would only flash.
+    // The computer passes some states in a step or two, and all of them in a quick battle: there cells and
+    // cursor would only flash.
     const bool isNew = std::exchange(paintedState_, controler.state) != controler.state;
-    const bool showsChoice = !BattleControler::auto_run || !(isNew || controler.state == ChooseUnit);
+    const bool isBrief = controler.state == ChooseUnit || (isNew && controler.state != AutoTarget) ||
+                         engine::Director::instance().timeScale() > 1;
+    const bool showsChoice = !BattleControler::auto_run || !isBrief;
     const auto inState = [&](auto... states) {
         return showsChoice && ((controler.state == states) || ...);
     };
