@@ -40,6 +40,13 @@ TEST_F(WholeBattle, GuestsLiveToSpeakInTheirScene) {
     }
 }
 
+TEST_F(WholeBattle, MusiciansAndCounsellorsCastByThemselves) {
+    for (const int heroId : {8, 19, 25}) {
+        raiseArmy(20, heroId);
+        EXPECT_TRUE(play({.warId = 510}).casters.contains(heroId)) << heroId;
+    }
+}
+
 TEST_F(WholeBattle, ASeedReplaysTheBattleAtAnySpeedAndAfterAnyEnd) {
     raiseArmy(12);
     const std::string heroes = describeHeroes();

@@ -258,6 +258,8 @@ WholeBattle::Outcome WholeBattle::play(const Plan& plan) {
         state.autoBattle = plan.hand != Hand::Idle;
         if (plan.hand == Hand::Thoughtless) aimAtTheWeakest();
         if (plan.hand == Hand::Idle) endTurn(*battle);
+        for (const HistoryActor* const unit : state.ownList)
+            if (unit->anim_state == Pose::Casting) outcome.casters.insert(unit->actorId + 1);
         watchTheFallen(battle->controler.scripts.curList);
         if (stateNow == ControlerState::ChooseUnit && battle->controler.counter == 1) checkField();
         if (plan.meddling && BattleControler::auto_run && pick(0, 20) == 0) meddle();

@@ -37,6 +37,7 @@ protected:
         std::vector<int> hp;     // of all units, when it was decided
         int presented = 0;       // new heroes whose cards showed before the result
         std::set<int> speakers;  // friends who said something alive, from the first round on
+        std::set<int> casters;   // heroes of the player
         bool operator==(const Outcome&) const = default;
     };
 
