@@ -12,9 +12,9 @@ from art.terrain import post, shade
 TIMBER, RED_DOOR, IRON = rgb("8d6a44"), rgb("8c2c1c"), rgb("56606a")
 
 
-def around_a_cell():
-    """Three cells by three; the origin is the corner of the middle one."""
-    sheet = Sheet(144, 144)
+def around_a_cell(more=0):
+    """Three cells by three, or wider; the origin is the corner of the middle one."""
+    sheet = Sheet(144 + more, 144)
     sheet.c.translate(48, 48)
     return sheet
 
@@ -29,22 +29,31 @@ def wing(c, hinge, reach, colour):
             c.arc(x, y, 1.1, 0, math.tau), c.set_source_rgb(*GOLD), c.fill()
 
 
-def gate(colour, shut):
-    sheet = around_a_cell()
+def gate(colour, shut, more=0):
+    sheet = around_a_cell(more)
     c = sheet.c
-    shade(c, 24, 45, 32, 7)
-    reach = 19 if shut else 6
-    wing(c, 5, reach, colour), wing(c, 43, -reach, colour)
+    shade(c, 24 + more / 2, 45, 32 + more / 2, 7)
+    reach = (19 if shut else 6) + more * (0.5 if shut else 0.1)
+    wing(c, 5, reach, colour), wing(c, 43 + more, -reach, colour)
     if shut:
-        c.rectangle(8, 30, 32, 3.5), c.set_source_rgb(*darker(TIMBER, 0.5)), c.fill()
-    post(c, 3, 46, 42, 7), post(c, 45, 46, 42, 7)
-    lintel(c)
+        c.rectangle(8, 30, 32 + more, 3.5), c.set_source_rgb(*darker(TIMBER, 0.5)), c.fill()
+    post(c, 3, 46, 42, 7), post(c, 45 + more, 46, 42, 7)
+    lintel(c, more)
     return sheet
 
 
-def lintel(c):
-    c.rectangle(-1, 7, 50, 6), c.set_source(gradient((0, 7, 0, 13), [(0, rgb("b58a58")), (1, rgb("5f4126"))])), c.fill()
-    roof(c, 24, 8, 32, 13, rgb("4d5a5c"), rgb("8fa09c"))
+def half_gate(colour, shut, right):
+    """Of one that is two cells wide: each cell shows its own half."""
+    sheet = around_a_cell()
+    c = sheet.c
+    c.rectangle(0 if right else -48, -48, 96, 144), c.clip()
+    c.set_source_surface(gate(colour, shut, 48).surface, -96 if right else -48, -48), c.paint()
+    return sheet
+
+
+def lintel(c, more=0):
+    c.rectangle(-1, 7, 50 + more, 6), c.set_source(gradient((0, 7, 0, 13), [(0, rgb("b58a58")), (1, rgb("5f4126"))])), c.fill()
+    roof(c, 24 + more / 2, 8, 32 + more / 2, 13, rgb("4d5a5c"), rgb("8fa09c"))
 
 
 def barricade(whole):
@@ -60,16 +69,16 @@ def barricade(whole):
     return sheet
 
 
-def stockade():
-    """The roof of a gate and its flags. Units pass below it, and show through a little."""
-    sheet = around_a_cell()
+def stockade(more=48):
+    """The roof of a wide gate and its flags. Units pass below it, and show through a little."""
+    sheet = around_a_cell(more)
     c = sheet.c
     c.push_group()
-    for x, way in ((-8, -1), (56, 1)):
+    for x, way in ((-8, -1), (56 + more, 1)):
         post(c, x, 18, 50, 2.4)
         c.move_to(x, -32), c.curve_to(x + way * 8, -36, x + way * 12, -26, x + way * 21, -30), c.line_to(x + way * 19, -16)
         c.curve_to(x + way * 11, -12, x + way * 7, -22, x, -17), c.close_path(), icons.solid(c, CINNABAR, x - 20, -36, x + 20, -12, 1)
-    lintel(c)
+    lintel(c, more)
     c.pop_group_to_source(), c.paint_with_alpha(0.88)
     return sheet
 
@@ -110,6 +119,8 @@ def joint_blow(step):
 # Type t of a barrier shows picture 2t - 7 while it stands, and the next one (variant 1) when it is open or broken.
 GATES = {1: (gate, TIMBER, True), 2: (gate, TIMBER, False), 3: (gate, RED_DOOR, True), 4: (gate, RED_DOOR, False),
          5: (barricade, True), 6: (barricade, False), 7: (gate, IRON, True), 8: (gate, IRON, False),
+         9: (half_gate, TIMBER, True, False), 10: (half_gate, TIMBER, False, False),
+         11: (half_gate, TIMBER, True, True), 12: (half_gate, TIMBER, False, True),
          49: (gate, RED_DOOR, True), 67: (gate, IRON, True)}
 
 

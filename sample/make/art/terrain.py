@@ -81,8 +81,9 @@ class Map:
                     continue
                 middle = (x * CELL + 24, y * CELL + 24)
                 c.move_to(*middle), c.line_to(middle[0] + 0.1, middle[1])
-                if all(self.rows[y + dy][x + dx] in letters for dx, dy in ((1, 0), (0, 1), (1, 1))):
-                    c.move_to(middle[0] + 24, middle[1] + 24), c.line_to(middle[0] + 24.1, middle[1] + 24)
+                for dy in (-1, 1) if self.rows[y][x + 1] in letters else ():
+                    if all(self.rows[y + dy][x + dx] in letters + joins for dx in (0, 1)):
+                        c.move_to(middle[0] + 24, middle[1] + dy * 24), c.line_to(middle[0] + 24.1, middle[1] + dy * 24)
                 for dx, dy in ((1, 0), (0, 1), (-1, 0), (0, -1)):
                     beside = self.rows[y + dy][x + dx]
                     leaves = beside == "#" and self.rows[y - dy][x - dx] in letters + joins
@@ -344,18 +345,29 @@ def reeds(c, land, x, y, random):
         c.set_source_rgb(*rgb("7a5230")), c.fill()
 
 
+def span(land, x, y):
+    """The cells side by side that make one wide bridge or gate; 0 in all but the last, which draws it."""
+    alike = lambda column: 0 < column < land.columns - 1 and land.at(column, y) == land.at(x, y)
+    return 0 if alike(x + 1) else next(cells for cells in range(1, land.columns) if not alike(x - cells))
+
+
 def bridge(c, land, x, y, random):
     """Planks across the way the road runs."""
     upright = land.at(x, y - 1) in "-=G" or land.at(x, y + 1) in "-=G"
+    width = CELL * (span(land, x, y) - 1) if upright else 0
+    if width < 0:
+        return
     c.save()
+    c.translate(-width, 0)
     if not upright:
         c.translate(24, 24), c.rotate(math.pi / 2), c.translate(-24, -24)
-    c.rectangle(7, -2, 34, 52), c.set_source_rgba(0.05, 0.05, 0.05, 0.35), c.fill()
-    for plank in range(9):
+    c.rectangle(7, -2, 34 + width, 52), c.set_source_rgba(0.05, 0.05, 0.05, 0.35), c.fill()
+    before, behind = ((x, y - 1), (x, y + 1)) if upright else ((x + 1, y), (x - 1, y))
+    for plank in range(-(land.at(*before) != "="), 9 + (land.at(*behind) != "=")):  # its ends lie on the banks
         tone = mix(rgb("a67c4d"), rgb("7e5a36"), random.uniform(0, 1))
-        c.rectangle(7, -1 + plank * 5.5, 34, 4.9)
-        c.set_source(gradient((7, 0, 41, 0), [(0, lighter(tone, 0.2)), (1, darker(tone, 0.15))])), c.fill()
-    for rail in (5, 39):
+        c.rectangle(7, -1 + plank * 5.5, 34 + width, 4.9)
+        c.set_source(gradient((7, 0, 41 + width, 0), [(0, lighter(tone, 0.2)), (1, darker(tone, 0.15))])), c.fill()
+    for rail in (5, 39 + width):
         c.rectangle(rail, -2, 4, 52), c.set_source(gradient((rail, 0, rail + 4, 0), [(0, rgb("c09a68")), (1, rgb("5d4026"))])), c.fill()
         for post in (4, 28):
             c.rectangle(rail - 1, post, 6, 6), c.set_source_rgb(*rgb("8e6840")), c.fill()
@@ -404,20 +416,28 @@ def wall(c, land, x, y, random, stone=rgb("a8987c")):
 
 
 def gate(c, land, x, y, random):
-    if any(land.at(x + dx, y + dy) == "F" for dx, dy in ((1, 0), (-1, 0), (0, 1), (0, -1))):
-        for px in (3, 39):
-            post(c, px + 3, 44, 40, 6)
-        c.rectangle(2, 8, 44, 6), c.set_source(gradient((0, 8, 0, 14), [(0, rgb("b58a58")), (1, rgb("5f4126"))])), c.fill()
-        roof(c, 24, 9, 27, 9, rgb("6b5a3c"), rgb("a08a5c"))
+    fenced = any(land.at(x + dx, y + dy) == "F" for dx, dy in ((1, 0), (-1, 0), (0, 1), (0, -1)))
+    if not fenced:
+        wall(c, land, x, y, random)
+    width = CELL * (span(land, x, y) - 1)
+    if width < 0:
         return
-    wall(c, land, x, y, random)
-    upright = land.at(x, y + 1) not in "WG"
-    if upright:
-        c.move_to(14, 39), c.line_to(14, 24), c.arc(24, 24, 10, math.pi, 0), c.line_to(34, 39), c.close_path()
-        c.set_source_rgb(*rgb("2b1c14")), c.fill()
-        c.rectangle(15.5, 25, 8, 14), c.rectangle(24.5, 25, 8, 14), c.set_source_rgb(*rgb("7c2a1c")), c.fill()
-    c.rectangle(7, -10, 34, 16), c.set_source(gradient((7, 0, 41, 0), [(0, rgb("b1452f")), (1, rgb("6a2418"))])), c.fill()
-    roof(c, 24, -7, 25, 14, rgb("4d5a5c"), rgb("8fa09c"))
+    middle = 24 - width / 2
+    if fenced:
+        for px in (6 - width, 42):
+            post(c, px, 44, 40, 6)
+        c.rectangle(2 - width, 8, 44 + width, 6), c.set_source(gradient((0, 8, 0, 14), [(0, rgb("b58a58")), (1, rgb("5f4126"))])), c.fill()
+        roof(c, middle, 9, 27 + width / 2, 9, rgb("6b5a3c"), rgb("a08a5c"))
+        return
+    if land.at(x, y + 1) not in "WG":
+        half = 10 + width * 0.3
+        c.move_to(middle - half, 39), c.line_to(middle - half, 24), c.curve_to(middle - half, 10, middle + half, 10, middle + half, 24)
+        c.line_to(middle + half, 39), c.close_path(), c.set_source_rgb(*rgb("2b1c14")), c.fill()
+        for left in (middle - half + 1.5, middle + 0.5):
+            c.rectangle(left, 25, half - 2, 14), c.set_source_rgb(*rgb("7c2a1c")), c.fill()
+    half = 17 + width / 2
+    c.rectangle(middle - half, -10, 2 * half, 16), c.set_source(gradient((middle - half, 0, middle + half, 0), [(0, rgb("b1452f")), (1, rgb("6a2418"))])), c.fill()
+    roof(c, middle, -7, half + 8, 14, rgb("4d5a5c"), rgb("8fa09c"))
 
 
 def post(c, x, y, height, width=4.5, colour=rgb("8d6a44")):

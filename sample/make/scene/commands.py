@@ -125,7 +125,7 @@ FIELD = {
     "quench": Command(33, "cell", f"{CELL} h:1 h h:12"),
     "climate": Command(86, "climate", "h:climate"),
     "weather_draw": Command(87, "number", "h:number"),
-    "gate": Command(88, "cell gate terrain", f"h:4 h:gate h:terrain {CELL} h h:30"),
+    "gate": Command(88, "cell gate terrain door=whole", f"h:door.picture h:gate h:terrain {CELL} h h:door.frames"),
     "highlight": Command(91, "area forget:yes=no", f"{AREA} h:forget"),
     "point_at": Command(92, "hero", "h:hero"),
     "effect": message(200, "skill cell", "{skill}&{cell.x}&{cell.y}"),

@@ -7,6 +7,7 @@ from scene.backgrounds import BACKGROUNDS
 RIM = 2
 Cell = namedtuple("Cell", "x y")
 Operand = namedtuple("Operand", "kind number")
+Door = namedtuple("Door", "picture frames")
 
 
 class Area(namedtuple("Area", "x1 y1 x2 y2")):
@@ -61,6 +62,7 @@ WORDS = {
     "reaction": counted("hit parried gives_way"),
     "rush": counted("blow charge pass"),
 }
+DOORS = {"whole": Door(4, 30), "left": Door(8, 0), "right": Door(9, 30)}  # both halves of a wide one move at once
 GROUPS = {"anyone": 1024, "allies": 1025, "enemies": 1026}
 FIRST_FIXED_FLAG = 100
 NUMBERED_FLAGS = {"victory": 0}  # by which a stage's page knows that any win has paid
@@ -142,6 +144,11 @@ class Kinds:
     def operand(self, word):
         values = self.world.names["value"]
         return Operand(4, values[word]) if word in values else Operand(0, self.number(word))
+
+    def door(self, word):
+        if word not in DOORS:
+            raise ValueError(f"unknown door {word} (one of {', '.join(DOORS)})")
+        return DOORS[word]
 
     def ordinal(self, word):
         return self.number(word) - 1

@@ -170,6 +170,12 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
     }
 }
 
+TEST_F(CampaignTest, NoShooterInAGateHoldsUpTheArmyBehindHim) {
+    constexpr int kOldPact = 1123, kFights = 12;
+    for (const int warId : stages) win(warId);
+    EXPECT_EQ(fightsWon(kOldPact, kFights, Hand::Careful), kFights);
+}
+
 constexpr int kShares = 4;
 /// Tries out a share of the modes, since all take long.
 class OpeningsTest : public CampaignTest, public testing::WithParamInterface<int> {};
