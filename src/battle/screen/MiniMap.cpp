@@ -30,7 +30,8 @@ void MiniMap::loadBG() {
 
 bool MiniMap::covers(DPoint cell) const {
     const auto [left, top] = mapview::corner(cell);
-    return active && left + mapview::kCell > x && top < y + h;
+    const bool isOpen = active && x < mapview::screenSize().x;
+    return isOpen && left + mapview::kCell > x && top < y + h;
 }
 
 int MiniMap::pointerPressed(int px, int py) {

@@ -231,4 +231,23 @@ TEST_F(BattleScreenTest, TheTabSlidesTheMiniMapInAndOut) {
     EXPECT_EQ(map.x, 640);
 }
 
+TEST_F(BattleScreenTest, TheSignOfAUnitHidesBeneathTheMiniMap) {
+    constexpr int kPoison = 21;
+    const DPoint cell = mapview::cellAt({620, 30});
+    foe->cell_x = static_cast<uint16_t>(cell.x);
+    foe->cell_y = static_cast<uint16_t>(cell.y);
+    foe->buffs = {{kPoison, {.buffId = kPoison, .roundsLeft = 2}}};
+    foe->updateBuffDisplay(screen->nodeLayer);
+    const auto isShown = [this] {
+        return std::ranges::any_of(screen->nodeLayer->children(), [](const engine::Ref<engine::Node>& node) {
+            return dynamic_cast<engine::Sprite*>(node.get()) && node->isVisible();
+        });
+    };
+    frames();
+    EXPECT_TRUE(isShown());
+    screen->toggleMiniMap();
+    frames(30);
+    EXPECT_FALSE(isShown());
+}
+
 }  // namespace
