@@ -101,7 +101,7 @@ def pictures():
 
 
 def hero_pictures():
-    yield "background", ink_band(314, 52, 1, 2, 1)
+    yield "background", ink_band(314, 40, 1, 2, 1)
     yield "backArrow", arrow(34, 38, 0)
     yield "hero_add2", icons.picture(icons.pill, 32)
     yield "hero_bg1", presentation()

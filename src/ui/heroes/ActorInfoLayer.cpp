@@ -133,7 +133,7 @@ void ActorInfoLayer::addArrows() {
 
 void ActorInfoLayer::addGuideStrip() {
     Sprite* const strip =
-        addTo(page_, sharedPicture("new_ui/hero/background.png", {0, 159}, Anchors::Left), kOverHeroCard + 1);
+        addTo(page_, sharedPicture("new_ui/hero/background.png", {0, 164}, Anchors::Left), kOverHeroCard + 1);
     const auto [width, height] = strip->contentSize();
     strip->addChild(textAt({width / 2 - 16, height / 2}, LL("happyleyltaix5"), {.size = 22}));
     strip->addChild(sharedPicture("new_ui/hero/backArrow.png", {width, height / 2}, Anchors::Right));
