@@ -30,7 +30,7 @@ constexpr AbilityColumns kAbilityColumns[Ability::Count] = {
     {&ActorAttr::power, 2, &GrownAbilityInfo::atk},
     {&ActorAttr::intelligence, 2, &GrownAbilityInfo::ints},
     {&ActorAttr::defence, 2, &GrownAbilityInfo::def},
-    {&ActorAttr::explosion, 1, &GrownAbilityInfo::burst},
+    {&ActorAttr::explosion, 2, &GrownAbilityInfo::burst},
     {&ActorAttr::fortune, 2, &GrownAbilityInfo::fortune},
     {nullptr, 1, nullptr},
     {&ActorAttr::hp, 1, &GrownAbilityInfo::hpUp},

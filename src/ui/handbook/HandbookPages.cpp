@@ -55,6 +55,7 @@ void HandbookPages::addPageButtons() {
                                  pageButtonFace(kChosen, page.name, true), topRight - middleOf(*idle), {}));
     }
     tabs->choose(0);
+    tabs->setVisible(pages_.size() > 1);
 }
 
 void HandbookPages::fillCell(Node& cell, int id) {
