@@ -67,13 +67,15 @@ bool isObtained(const YLTXReward& reward) {
 
 void addEnemyList(Node& panel, const IntGroups& enemies) {
     constexpr int kInSight = 5;
-    panel.addChild(ListView::create(
-        {.view = {247, 146, 320, 100}, .tile = {64, 100}, .sideways = true},
-        std::max(static_cast<int>(enemies.size()), kInSight),
-        [enemies](Node& tile, int index) { fillEnemyStand(tile, valueAt(enemies, index)); }));
+    ListView* const list = addTo(
+        &panel, ListView::create(
+                    {.view = {247, 146, 320, 100}, .tile = {64, 100}, .sideways = true},
+                    std::max(static_cast<int>(enemies.size()), kInSight),
+                    [enemies](Node& tile, int index) { fillEnemyStand(tile, valueAt(enemies, index)); }));
     constexpr const char* kArrow = "new_ui/battle/battle_arrow2.png";
-    panel.addChild(sharedPicture(kArrow, {234, 193}));
-    addTo(&panel, sharedPicture(kArrow, {578, 193}))->setFlippedX(true);
+    Sprite* const right = addTo(&panel, sharedPicture(kArrow, {578, 193}));
+    right->setFlippedX(true);
+    list->setArrows(addTo(&panel, sharedPicture(kArrow, {234, 193})), right);
 }
 
 void addWarDropGoodsElem(Node& panel, int warId, bool marksObtained) {
