@@ -15,8 +15,6 @@ using namespace engine;
 namespace host {
 namespace {
 
-/// More than the gap after a last tile.
-constexpr float kMissed = 10;
 /// As much of a tile is hidden, and as much in sight, before anybody sees that it is cut.
 constexpr float kNoticed = 6;
 
@@ -63,8 +61,8 @@ bool goesOnUntold(const ScrollView& view, const Rect& box, const Sight& sight) {
         const auto isCut = [&](float end) {
             return isCutAt(end, seen.high - seen.low, upright, view, sight);
         };
-        return (all.low < seen.low - kMissed && !isCut(seen.low)) ||
-               (all.high > seen.high + kMissed && !isCut(seen.high));
+        return (all.low < seen.low - ScrollBarSprite::kEmptyEnd && !isCut(seen.low)) ||
+               (all.high > seen.high + ScrollBarSprite::kEmptyEnd && !isCut(seen.high));
     });
 }
 

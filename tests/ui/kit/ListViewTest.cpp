@@ -92,6 +92,8 @@ TEST_F(ListViewTest, ABarShowsWhatGoesOnBelowUnlessArrowsDo) {
     list->refresh(7);
     EXPECT_EQ(bars(), 1);
     page->addGap(10);
+    EXPECT_EQ(bars(), 1) << "nothing but a gap goes on";
+    page->addRow(1);
     EXPECT_EQ(bars(), 2);
     list->setArrows(put(Node::create()), put(Node::create()));
     list->placeBar(5);

@@ -28,7 +28,7 @@ void TextDialog::addParagraphs(const std::string& text, float gap) {
 }
 
 void TextDialog::endText() {
-    page_->addGap(15);
+    if (page_->depth() > page_->contentSize().height) page_->addGap(15);
 }
 
 void TextDialog::onTouchEnded(Touch& touch) {

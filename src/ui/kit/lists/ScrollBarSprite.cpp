@@ -51,7 +51,7 @@ void ScrollBarSprite::updateScroll(float distance) {
 
 void ScrollBarSprite::follow(const ScrollView& view) {
     const float range = std::max(-view.leastOffset().y, 0.f);
-    updateTotalH(viewHeight_ + range);
+    updateTotalH(viewHeight_ + (range > kEmptyEnd ? range : 0));
     updateScroll(std::clamp(view.offset().y + range, 0.f, range));
 }
 

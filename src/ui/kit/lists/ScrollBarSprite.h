@@ -9,6 +9,9 @@ class ScrollView;
 /// The position is the middle of the track, which is as high as the view. Hidden while everything fits.
 class ScrollBarSprite : public engine::Sprite {
 public:
+    /// The gap after a last thing may be as high. Where only that lies below the view, no bar follows it.
+    static constexpr float kEmptyEnd = 10;
+
     static ScrollBarSprite* create(float viewHeight, float contentHeight);
     bool init(float viewHeight, float contentHeight);
 
