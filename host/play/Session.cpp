@@ -47,7 +47,6 @@ void sleepUntil(const std::function<bool()>& holds) {
 }  // namespace
 
 Session::Session() {
-    constexpr int64_t kStart = 1781661600;  // the stand-in's, 2026-06-17 10:00
     Deadline::stopTime(kStart);
 }
 

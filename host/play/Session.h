@@ -1,5 +1,6 @@
 // One run of the game under a play script: its time, the finger and the eye.
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -34,6 +35,8 @@ class Session {
 public:
     /// How many frames a script waits for something.
     static constexpr int kPatience = 1800;
+    /// When time begins, as at the stand-in with a seed: 2026-06-17 10:00, a Wednesday.
+    static constexpr int64_t kStart = 1781661600;
 
     Lacks lacks;
     Census census;

@@ -18,9 +18,9 @@ protected:
         std::filesystem::copy(sampleDirectory() + "/game/json", data + "/game/json");
     }
     /// What was there before ends first, as it does with a program.
-    void start() {
+    void start(Clock clock = {}) {
         server.reset();
-        server = std::make_unique<GameServer>(data, 0, Clock(), std::make_unique<Journal>(journal));
+        server = std::make_unique<GameServer>(data, 0, clock, std::make_unique<Journal>(journal));
     }
     void append(const std::string& text) { std::ofstream(journal, std::ios::app) << text; }
     std::string notice() {
@@ -77,7 +77,8 @@ TEST_F(JournalTest, RefusedRequestsAreRefusedAgainAndThePlayerHearsOfChangedRule
 }
 
 TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
-    const int64_t began = Clock().now() - 100 * Clock::kDay;
+    const Clock amidASeason(1781661600);  // 2026-06-17
+    const int64_t began = amidASeason.now() - 100 * Clock::kDay;
     const auto onDay = [&](int day, const std::string& request, const std::string& fields) {
         constexpr const char* kFengyuan = "10001";
         append('[' + std::to_string(began + day * Clock::kDay) + ",1,\"" + request + "\"," + kFengyuan + ',' +
@@ -90,13 +91,13 @@ TEST_F(JournalTest, WhatWasDoneWhenTimeDidNotCountBringsWhatItBroughtThen) {
     onDay(0, "joinSeasonWar", R"({"seasonWarID":31})");
     onDay(40, "shopBuy", R"({"key":2})");
     onDay(90, "getUserAllScriptData", R"({"reGet":0})");
-    start();
+    start(amidASeason);
     login("fengyuan");
     EXPECT_EQ(info()["jade"], jade + 220 - 8) << "the season's reward less the price of sweep tickets";
     EXPECT_NE(ask("getSeasonWarList", SignedRequest().add("gameToken", token))["curSeasonWarID"], 0);
     const std::string told = notice();
     std::filesystem::remove(journal);
-    start();
+    start(amidASeason);
     EXPECT_EQ(told, notice()) << "nothing ended otherwise";
 }
 

@@ -4,8 +4,10 @@
 
 #include "app/SceneHandler.h"
 #include "app/start/Session.h"
+#include "base/Deadline.h"
 #include "engine/services/Base64.h"
 #include "engine/services/Tasks.h"
+#include "host/play/Session.h"
 #include "host/play/Sight.h"
 #include "model/state/ChessInitData.h"
 #include "net/Ask.h"
@@ -23,7 +25,14 @@ std::vector<Vec2> SampleSession::pointsOf(const std::string& target) {
     return points;
 }
 
-SampleSession::SampleSession(const std::string& account) : server(sampleDirectory()), game(320, 200) {
+/// That of the play scripts, for the game too: offers, seasons and midnights come when a test wants them.
+static ::Clock stoppedClock() {
+    Deadline::stopTime(host::Session::kStart);
+    return ::Clock(host::Session::kStart);
+}
+
+SampleSession::SampleSession(const std::string& account)
+    : server(sampleDirectory(), 0, stoppedClock()), game(320, 200) {
     StartedGame::frames();
     SceneHandler::getInstance()->removeFuncLayer();
     ChessInitData();
