@@ -72,6 +72,7 @@ void BattleActor::advance() {
     const int pose = actor->anim_state;
     const PoseRule& rule = poseRule(pose);
     shown_ = {pose, ++frame_};
+    stepsRested_ = actor->getActorIdAttributeValue("ACTION_FINISHED") != 0 ? stepsRested_ + 1 : 0;
 
     playSounds(rule);
     if (rule.framesATurn != 0 && (frame_ - 1) % rule.framesATurn == 0)

@@ -80,6 +80,7 @@ private:
 
     int frame_ = 0;  // steps since the pose began
     int holdEnd_ = 0;
+    int stepsRested_ = 0;  // since it has acted
     Moment shown_;
     int pixelsAFrame_ = 24;
     size_t nextPoint_ = 0;  // of the path that it walks

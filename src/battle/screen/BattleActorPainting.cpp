@@ -142,7 +142,9 @@ SheetFrame BattleActor::shownFrame() const {
 }
 
 SheetFrame BattleActor::standingFrame() const {
-    const bool hasActed = actor->getActorIdAttributeValue("ACTION_FINISHED") != 0;
+    // The last one of a side would darken for a blink only, since all wake up again at once.
+    constexpr int kBreath = 8;
+    const bool hasActed = stepsRested_ > kBreath;
     const bool weak = isNearlyDead(*actor) ||
                       (actor->buffFlags[States::Exhausted] != 0 && !(hasActed && wearsFashion(*actor)));
     if (hasActed)

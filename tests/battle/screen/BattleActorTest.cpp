@@ -161,6 +161,19 @@ TEST_F(BattleActorTest, AUnitNearDeathKneelsUnlessATraitKeepsItUp) {
     EXPECT_NE(drawn(), upright);
 }
 
+TEST_F(BattleActorTest, AUnitThatHasActedDarkensAfterABreath) {
+    const auto drawnAfter = [&](int steps) {
+        for (; steps > 0; --steps) figureOf(spear).advance();
+        return drawn();
+    };
+    const std::vector<Pixel> awake = drawnAfter(1);
+    spear->setActorIdAttribute("ACTION_FINISHED", 1);
+    EXPECT_EQ(drawnAfter(5), awake) << "it would only blink where the turn ends with it";
+    EXPECT_NE(drawnAfter(5), awake);
+    spear->setActorIdAttribute("ACTION_FINISHED", 0);
+    EXPECT_EQ(drawnAfter(1), awake);
+}
+
 TEST_F(BattleActorTest, AJointBlowIsSeenAndHoldsUpNoLaterOne) {
     BattleAI ai;
     ai.actor = spear;
@@ -195,6 +208,7 @@ TEST_F(BattleActorTest, TheDressTableSaysWhenTheWeaponIsInFront) {
     state.fashionImagesB[kWeapon][0] = sheetOf(makePixel(0, 0, 240));
     tables.net_hero_dress.require(kWeapon).mov = {{kRestingDown, 1}};
     spear->setActorIdAttribute("ACTION_FINISHED", 1);
+    frames(10);
     const auto showsWeapon = [&](int16_t facing) {
         spear->direction = facing;
         return blue(drawn()[24 * 48 + 24]) > 0;
