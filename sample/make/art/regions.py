@@ -2,7 +2,7 @@
 import random
 from collections import namedtuple
 
-from art import scenery, town
+from art import icons, scenery, town
 from art.palette import *
 from art.scenery import Landscape
 
@@ -111,4 +111,24 @@ def shore(c):
     town.rock(c, 10, -2, 24, 16, seed=4), town.hall(c, 10, -17, 13, town.TEAL, height=12)
 
 
-PLACES = [beacon, ford, forest, defile, village, city, broken_bridge, marsh, swords, shore]
+def granary(c):
+    for x, y, half, tall in ((-22, -6, 11, 18), (22, -8, 11, 18), (0, 0, 14, 23)):
+        c.rectangle(x - half, y - tall, half * 2, tall), town.inked(c, rgb("d9b878"), x - half, 0, x + half, 0)
+        town.stick(c, x - half, y - tall * 0.45, x + half, y - tall * 0.45, 1.4, rgb("7d5c34"))
+        c.move_to(x - half * 1.3, y - tall), c.line_to(x, y - tall - half * 1.1), c.line_to(x + half * 1.3, y - tall), c.close_path()
+        town.inked(c, town.THATCH, x - half, y - tall - half, x + half, y - tall)
+
+
+def stockade(c):
+    """A robbers' den: stakes around huts, and a lookout."""
+    town.cottage(c, -13, -16, 12, town.THATCH), town.cottage(c, 12, -17, 12, town.THATCH)
+    for side in (-1, 1):
+        town.stick(c, side * 32, 0, side * 32, -34, 3, WOOD), town.block(c, side * 32 - 6, -42, 12, 8, rgb("a97a48"))
+        town.roof(c, side * 32, -42, 9, 8, town.THATCH)
+    for x in range(-38, 39, 5):
+        if abs(x) > 6:
+            icons.polygon(c, (x - 2.4, 2), (x - 2.4, -13), (x, -17), (x + 2.4, -13), (x + 2.4, 2)), town.inked(c, rgb("9a6f42"), x - 2, 0, x + 2, 0)
+    town.block(c, -9, -20, 18, 4, WOOD), town.stick(c, -8, 2, -8, -20, 3, WOOD), town.stick(c, 8, 2, 8, -20, 3, WOOD)
+
+
+PLACES = [beacon, ford, forest, defile, village, city, broken_bridge, marsh, swords, shore, granary, stockade]

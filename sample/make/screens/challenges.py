@@ -199,7 +199,7 @@ def expedition():
     yield "img_global/global_ph_txt3", padded, written(ui.inset(120, 22, 0.75), "点选关卡出战", 60, 11, 16), 120, 48, 0
     yield "daily/stalker_bg2", padded, ui.plate(140, 40), 140, 46, 6
     yield "daily/stalker_gk1", level, TIDE, lambda c: camp(c, 75, 106, 46, INDIGO)
-    yield "daily/stalker_gk2", level, DUSK, lambda c: gate(c, 75, 114, 76)
+    yield "daily/stalker_gk2", level, DUSK, lambda c: camp(c, 75, 106, 46, CINNABAR)
     yield "daily/stalker_xz1", chest, 58, rgb("3d7358")
     yield "daily/stalker_xz2", chest, 58, rgb("8c3324")
     yield "daily/stalker_xz3", chest, 58, WOOD, True

@@ -8,6 +8,7 @@ from art import icons, portraits, regions, scenery, town, ui
 from art.lettering import letters
 from art.palette import *
 from art.shapes import Sheet, gradient, save
+from screens.challenges import camp
 from screens.hub import GREEN, PURPLE, medal
 from screens.shared import on, written
 
@@ -137,7 +138,7 @@ def pictures():
                           (3, "春水初生", "river", regions.ford, 5), (999, "敬请期待", "night", regions.pagoda, 2)):
         yield f"season_img{number}", card, *look
     # The map
-    for number, draw in enumerate((regions.beacon, regions.ford, regions.city, regions.forest, regions.defile, regions.city), 1):
+    for number, draw in enumerate((regions.beacon, regions.ford, lambda c: camp(c, 0, 0, 31, CINNABAR), regions.forest, regions.defile, regions.city), 1):
         yield str(number), place, draw
     yield "map_img1", place, lambda c: regions.grove(c, 0, -6, regions.MOODS["autumn"], 2)
     yield "map_img2", place, lambda c: regions.grove(c, 0, -6, regions.MOODS["autumn"], 7)
