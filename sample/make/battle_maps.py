@@ -6,7 +6,7 @@ from art.terrain import Map, maples, swords
 from table import maps
 
 INPUTS = ["maps/*.txt"]
-STANDING = {502: {"T": maples}, 506: {"T": maples}, 514: {"x": swords}}
+STANDING = {502: {"T": maples}, 506: {"T": maples}, 514: {"T": maples, "x": swords}}
 NIGHT = {507, 513, 515, 516}
 
 

@@ -38,7 +38,7 @@ GOODS = {
     2508: (token, "旗", rgb("c9772e")), 2509: (token, "精", rgb("8a5cc0")), 11839: (ember,),
     10000: (jade_disc,), 10001: (coin,), 10002: (crystals,), 10003: (stamp,), 10004: (dragon_coin,), 10005: (medal,)}
 
-
+# By element: its sign and its colour.
 SKILLS = [(blaze, rgb("d8541f")), (waves, rgb("4a90c0")), (whirl, rgb("8fc7ae")), (ore, rgb("a88a5c")), (lightning, rgb("f2d24a")), (leaf, rgb("6fb35c")),
           (banner, rgb("c0392b")), (mask, rgb("7a4d94")), (blade, STEEL), (bow, WOOD)]
 
