@@ -1,5 +1,6 @@
 """Icons by the numbers in the tables: goods, skills, jobs, states, and the diagrams of ranges."""
 import math
+from pathlib import Path
 
 from art import icons, ui
 from art.equipment import *
@@ -11,7 +12,8 @@ from art.signs import *
 from table.skills import ELEMENT_ICONS, all_skills, cells
 from table.source import read
 
-INPUTS = ["tables/*.txt"]
+INPUTS = ["tables/*.txt", "data/game/img/Items/*.png"]
+FINISHED = Path(__file__).resolve().parents[1] / "data/game/img/Items"
 
 FROST, EMBER, MOON, NIGHT = rgb("9fd0e0"), rgb("f08a4a"), rgb("e9edf4"), rgb("4b4a63")
 GOODS = {
@@ -119,8 +121,9 @@ JOBS = ["君", "戈", "骑", "谋", "射", "车", "兽", "剑", "弓", "方", "�
 def make(out):
     source, images, screens = read(), out / "game/img", out / "globalres/new_ui"
     for item in source["dic_item"]:
-        if item["image_id"] not in GOODS:
-            item.fail(f"GOODS in make/goods_pictures.py has no picture {item['image_id']}")
+        number = item["image_id"]
+        if number not in GOODS and not (FINISHED / f"{number}.png").exists():
+            item.fail(f"there is no picture {number}, neither in GOODS of make/goods_pictures.py nor as data/game/img/Items/{number}.png")
     for number, (draw, *values) in GOODS.items():
         save(icons.picture(draw, 60, *values), images / f"Items/{number}.png")
     for gender in (1, 2):
