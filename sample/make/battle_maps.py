@@ -4,6 +4,7 @@ import json
 from art.shapes import save
 from art.terrain import Map, maples, swords
 from table import maps
+from table.source import Fault
 
 INPUTS = ["maps/*.txt"]
 STANDING = {502: {"T": maples}, 506: {"T": maples}, 514: {"T": maples, "x": swords}}
@@ -19,6 +20,8 @@ def grid(codes):
 def make(out):
     folder, drawn = out / "game/img/HM", {}
     for file in sorted(maps.FOLDER.glob("*.txt")):
+        if not file.stem.isdecimal():
+            raise Fault(f"maps/{file.name}: a map is named by its number")
         number, source = int(file.stem), int(file.resolve().stem)  # a link is the same ground at another time
         land = Map(maps.read(number), source, STANDING.get(source))
         path = out / f"game/mape5/{number}.json"

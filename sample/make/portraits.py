@@ -14,7 +14,15 @@ CLOTHS = {"jade": rgb("3f7f6a"), "moss": rgb("66703e"), "rust": rgb("a1442c"), "
           "violet": rgb("6d5590"), "indigo": rgb("324a70"), "azure": rgb("5b86a6"), "slate": rgb("68707a"), "white": rgb("dedbd0"), "silk": SILK,
           "silver": rgb("c3c9cc"), "gold": GOLD}
 METALS = {"bronze": BRONZE, "steel": rgb("7d8a94"), "silver": rgb("b4bec4"), "gold": rgb("c3923f")}
+WORDS = {"kind": {"man", "woman", *portraits.CREATURES}, "skin": SKINS, "hair": HAIRS, "hat": {"", *portraits.HATS},
+         "clothes": {"", *portraits.CLOTHES}, "cloth": CLOTHS, "trim": CLOTHS, "metal": METALS, "more": {"", "scar", "damask", "eagle", "bare"}}
 FORCES = [rgb("6f7770"), rgb("5c8a66"), rgb("56718f"), rgb("5b8f94"), rgb("8a7154"), rgb("6d6aa0"), rgb("a5604a"), rgb("7c7466")]
+
+
+def check(row):
+    for column, known in WORDS.items():
+        if column in row and (unknown := set(row[column].split(",")) - set(known)):
+            row.fail(f"there is no {column} {min(unknown)}")
 
 
 def face(row):
@@ -32,14 +40,12 @@ def dressed(source):
 
 def make(out):
     source = read()
+    for row in source["source faces"] + source["source dresses"]:
+        check(row)
     homes = {person["id"]: person["force"] for person in source["source heroes"]}
     for row in source["source faces"]:
         draw = portraits.CREATURES.get(row["kind"], portraits.bust)
-        try:
-            person = face(row)
-        except KeyError as word:
-            row.fail(f"there is no colour {word}")
-        whole = portraits.big(person, draw).image()
+        whole = portraits.big(face(row), draw).image()
         save(whole, out / f"game/img/Face/{row['id']}.png")
         save(portraits.small(whole, FORCES[homes.get(row["id"], 0)]), out / f"game/img/Face_s/{row['id']}.png")
         if row["id"] in homes:

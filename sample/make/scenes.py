@@ -15,7 +15,7 @@ def from_template(world, name, war):
     if name.startswith("R"):
         war.row.fail(f"there is no story {name}")
     if war.row.get("map") not in world.fields:
-        war.row.fail("its map has no row in [source fields]")
+        war.row.fail(f"there is no scene {name}, nor a row in [source fields] for its map")
     is_city_arena = war.table == "net_map_city_war" and war.row["model"] == 1
     file = FOLDER / "templates" / f"{'net_autopvp_war' if is_city_arena else war.table}.txt"
     return Reader(FOLDER).read(file if file.exists() else file.with_stem("any_war"), world.fields[war.row["map"]])

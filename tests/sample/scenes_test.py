@@ -56,8 +56,8 @@ def decode(data):
 
 def assemble(text, **common):
     with tempfile.TemporaryDirectory() as name:
-        folder = Path(name)
-        (folder / "common").mkdir()
+        folder = Path(name) / "scenes"
+        (folder / "common").mkdir(parents=True)
         for file, content in {"scene": text, **{f"common/{key}": value for key, value in common.items()}}.items():
             (folder / f"{file}.txt").write_text(content)
         war = War("net_map_war", {"map": 500, "round": 15}, limit=3)
@@ -103,11 +103,11 @@ class Faults(unittest.TestCase):
             ("talk:\n        扈冲: 杀", 4, "may be absent"),
             ("if round >= 2:\n        wait 1\n    else:\n        wait 2", 5, '"else" follows only'),
         ]:
-            with self.subTest(lines), self.assertRaisesRegex(Fault, f"^scene.txt:{number}: .*{reason}"):
+            with self.subTest(lines), self.assertRaisesRegex(Fault, f"^scenes/scene.txt:{number}: .*{reason}"):
                 assemble(BATTLE.format(lines))
 
     def test_one_in_an_include_names_both_files(self):
-        with self.assertRaisesRegex(Fault, r"^common/hello.txt:2 \(from scene.txt:3\): unknown hero 某人"):
+        with self.assertRaisesRegex(Fault, r"^scenes/common/hello.txt:2 \(from scenes/scene.txt:3\): unknown hero 某人"):
             assemble(BATTLE.format("include hello who=某人"), hello="wait 1\nshow $who\n")
 
     def test_a_battle_that_would_never_start_is_refused(self):

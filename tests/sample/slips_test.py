@@ -43,6 +43,9 @@ class Slips(unittest.TestCase):
             ("wars.txt", "net_war_conditions", "499 106 10 ~", "there is no war 499"),
             ("activities.txt", "server_code", "GIFT 2001，1", "2001，1 can't be read"),
             ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),
+            ("skills.txt", "source skill_sets", "99 突刺,横扫 1 ~", "2 skills, but 1 levels"),
+            ("wars.txt", "net_chest", "1 19 0 0 0 1 2001", "2001 doesn't have the form N&N"),
+            ("heroes.txt", "source crowds", "906 1 新军 ~ 0 2 14 ~", "there is no job ~"),
             ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in tables/heroes.txt:\d+"),
         ]:
             with self.subTest(row):
@@ -76,7 +79,7 @@ class Slips(unittest.TestCase):
 
     def test_no_row_names_a_scene(self):
         shutil.copy(self.sample / "scenes/campaign/S_508.txt", self.sample / "scenes/campaign/S_499.txt")
-        with self.assertRaisesRegex(source.Fault, r"^campaign/S_499.txt:\d+: no war's row names this scene"):
+        with self.assertRaisesRegex(source.Fault, r"^scenes/campaign/S_499.txt:\d+: no war's row names this scene"):
             scenes.assemble_all()
 
     def test_the_build_tells_a_slip_alone(self):

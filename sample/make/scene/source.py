@@ -27,13 +27,13 @@ class Reader:
     folder: Path
     open_files: list = field(default_factory=list)
 
-    def read(self, file, arguments=None):
+    def read(self, file, arguments=None, includer=""):
         """The file's outermost lines; "$name" stands for an argument, and includes are put in their place."""
         self.open_files.append(file)
         levels = [(0, [])]
         opener = None
         for number, raw in enumerate(file.read_text().splitlines(), 1):
-            line = Line(f"{file.relative_to(self.folder)}:{number}", raw.strip())
+            line = Line(f"{file.relative_to(self.folder.parent)}:{number}{includer}", raw.strip())
             if not line.text or line.text.startswith("#"):
                 continue
             depth = len(raw) - len(raw.lstrip(" "))
@@ -71,10 +71,7 @@ class Reader:
             line.fail(f"there is no common/{name}.txt")
         if file in self.open_files:
             line.fail(f"{name} includes itself")
-        lines = self.read(file, dict(pair.partition("=")[::2] for pair in pairs))
-        for inner in walk(lines):
-            inner.place += f" (from {line.place})"
-        return lines
+        return self.read(file, dict(pair.partition("=")[::2] for pair in pairs), f" (from {line.place})")
 
 
 def walk(lines):

@@ -1,5 +1,7 @@
 """What the hand-written tables say about each other: a typing slip shows here and not in a battle."""
 import re
+from collections import defaultdict
+from statistics import mode
 
 from table import heroes, skills
 
@@ -19,11 +21,15 @@ def names(text):
 
 # What the entries of a column refer to: wherever it stands, or in the tables named.
 REFERENCES = [
-    ("goods", leading, "good_id goodid goodID goods itemid reward vip_reward first_reward drop levy_drop item_drop original target"),
-    ("goods", numbers, "item_id item_need"),
-    ("hero", leading, "enemy heros"),
-    ("hero", leading, "boss", "net_map_war", "net_map_war_elite", "net_map_city_war"),
+    ("goods", leading, "goods itemid reward vip_reward first_reward drop levy_drop item_drop original target"),
+    ("goods", leading, "good_id", "net_story_goods"),
+    ("goods", numbers, "good_id", "dic_good_info", "net_make_data", "net_select_chest", "net_war_good", "net_nwar_good", "net_story"),
+    ("goods", numbers, "goodid goodID item_id item_need"),
+    ("hero", leading, "heros"),
+    ("hero", leading, "boss enemy", "net_map_war", "net_map_war_elite", "net_map_city_war"),
+    ("hero", numbers, "enemy", "net_proving_war"),
     ("hero", numbers, "hid hids fix_hid avoid_hid allow_hid heroes garrison bossid general"),
+    ("hero", numbers, "id", "source hero_sources"),
     ("trait", numbers, "seid"),
     ("type", numbers, "type", "dic_seid"),
     ("kind", numbers, "itid", "dic_item"),
@@ -53,14 +59,18 @@ def numbered_heroes(source):
 
 def check_skills(source):
     """A skill's place is its number, by which code and accounts know it."""
-    number, names = 1, {}
+    number, first = 1, {}
     for row in source["source skills"] + source["source more_skills"]:
         if row["id"] != number:
             row.fail(f"this is the place of skill {number}, not {row['id']}: a new skill goes to the end of more_skills")
         for name in row.get("names", row.get("name")).split("/"):
-            if names.setdefault(name, row) is not row:
-                row.fail(f"{name} stands already in {names[name].place}")
+            if first.setdefault(name, row) is not row:
+                row.fail(f"{name} stands already in {first[name].place}")
             number += 1
+    for row in source["source skill_sets"]:
+        skills, levels = names(row["skills"]), names(row["levels"])
+        if len(skills) != len(levels):
+            row.fail(f"{len(skills)} skills, but {len(levels)} levels")
 
 
 def check_numbers(source):
@@ -79,7 +89,7 @@ def check_numbers(source):
 def cells(source, columns, tables):
     for table in tables or source:
         for row in source[table]:
-            yield from ((name, row) for name in columns.split() if name in row)
+            yield from ((table, name, row) for name in columns.split() if name in row)
 
 
 def check_references(source):
@@ -95,17 +105,34 @@ def check_references(source):
              "chapter": column("mapid", "net_map_name", "net_map_city_name", "net_story", "net_daily", "net_bbwy_map",
                                "net_xzsc", "net_glc_war")}
     for kind, parse, columns, *tables in REFERENCES:
-        for name, row in cells(source, columns, tables):
+        for _, name, row in cells(source, columns, tables):
             try:
                 entries = parse(row[name])
             except ValueError:
                 row.fail(f"{row[name]} can't be read ({name})")
             for entry in entries:
-                if entry and entry not in known[kind]:
-                    row.fail(f"there is no {kind} {entry} ({name})")
+                if entry != 0 and entry not in known[kind]:
+                    row.fail(f"there is no {kind} {entry or '~'} ({name})")
+
+
+def check_groups(source):
+    """A group without its count, or with another sign before it, differs from most of its column."""
+    form = lambda group: re.sub(r"\d+", "N", group)
+    columns = defaultdict(list)
+    for names, tables in ((names, tables) for _, parse, names, *tables in REFERENCES if parse is leading):
+        for table, name, row in cells(source, names, tables):
+            for group in str(row[name]).split("|"):
+                if group.strip("0"):
+                    columns[table, name].append((group, row))
+    for (_, name), groups in columns.items():
+        usual = mode(form(group) for group, _ in groups)
+        for group, row in groups:
+            if form(group) != usual:
+                row.fail(f"{group} doesn't have the form {usual} ({name})")
 
 
 def check(source):
     check_skills(source)
     check_numbers(source)
     check_references(source)
+    check_groups(source)

@@ -23,7 +23,10 @@ class Row(dict):
 def value(text, is_text):
     if is_text:
         return "" if text == "~" else text.replace("\\n", "\n")
-    return float(text) if "." in text else int(text)
+    try:
+        return float(text) if "." in text else int(text)
+    except ValueError:
+        raise ValueError(f"{text} is no number") from None
 
 
 def read():
