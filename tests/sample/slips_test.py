@@ -44,6 +44,8 @@ class Slips(unittest.TestCase):
             ("activities.txt", "server_code", "GIFT 2001，1", "2001，1 can't be read"),
             ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),
             ("skills.txt", "source skill_sets", "99 突刺,横扫 1 ~", "2 skills, but 1 levels"),
+            ("wars.txt", "net_map_war", "19 6 632 新关 1 700 180 62 25 S_632 41,62 1,2,3 3000 7000 500 8 62 99 0 41,62,1 ~ ~",
+             "its stars take 3 conditions, and .* has 0 for war 632"),
             ("wars.txt", "net_chest", "1 19 0 0 0 1 2001", "2001 doesn't have the form N&N"),
             ("heroes.txt", "source crowds", "906 1 新军 ~ 0 2 14 ~", "there is no job ~"),
             ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in tables/heroes.txt:\d+"),

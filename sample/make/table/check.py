@@ -1,6 +1,6 @@
 """What the hand-written tables say about each other: a typing slip shows here and not in a battle."""
 import re
-from collections import defaultdict
+from collections import Counter, defaultdict
 from statistics import mode
 
 from table import heroes, skills
@@ -131,8 +131,18 @@ def check_groups(source):
                 row.fail(f"{group} doesn't have the form {usual} ({name})")
 
 
+def check_stars(source):
+    """Without its conditions a war gives no stars, and what opens with them stays shut."""
+    conditions = Counter(row["warid"] for row in source["net_war_conditions"])
+    for war, row in numbered_wars(source):
+        wanted = max(numbers(row.get("star_limit", "")), default=0)
+        if conditions[war] < wanted:
+            row.fail(f"its stars take {wanted} conditions, and [net_war_conditions] has {conditions[war]} for war {war}")
+
+
 def check(source):
     check_skills(source)
     check_numbers(source)
     check_references(source)
     check_groups(source)
+    check_stars(source)
