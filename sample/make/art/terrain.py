@@ -430,7 +430,7 @@ def gate(c, land, x, y, random):
         roof(c, middle, 9, 27 + width / 2, 9, rgb("6b5a3c"), rgb("a08a5c"))
         return
     if land.at(x, y + 1) not in "WG":
-        half = 10 + width * 0.3
+        half = 10 + width * 0.45
         c.move_to(middle - half, 39), c.line_to(middle - half, 24), c.curve_to(middle - half, 10, middle + half, 10, middle + half, 24)
         c.line_to(middle + half, 39), c.close_path(), c.set_source_rgb(*rgb("2b1c14")), c.fill()
         for left in (middle - half + 1.5, middle + 0.5):
