@@ -81,24 +81,21 @@ class Landscape:
             top -= height * numpy.exp(-((numpy.arange(self.width) - x) / spread) ** 2)
         if behind:
             self.draw(lambda c: behind(c, top))
-        depth = self.ys - top[None, :]
-        inside = numpy.clip(depth + 0.5, 0, 1)
+        above = max(int(top.min()) - 1, 0)  # these rows stay as they are
+        xs, ys, pixels = self.xs[above:], self.ys[above:], self.pixels[above:]
+        depth = ys - top.astype(numpy.float32)[None, :]
         # Folds fan out from the peaks: they run down the way the skyline falls. What faces left catches the light.
-        fall = smoothed(numpy.gradient(top), self.width // 24)
+        fall = smoothed(numpy.gradient(top), self.width // 24).astype(numpy.float32)[None, :]
         folds = fractal((self.height, self.width), max(cells * 5, 16), seed + 50, 5, 1.6)
-        rows = numpy.clip(self.ys, 0, self.height - 1).astype(int)
-        columns = numpy.clip(self.xs - depth * numpy.clip(fall, -1.6, 1.6)[None, :] * 0.9, 0, self.width - 1).astype(int)
-        folds = folds[(rows * 0.45).astype(int), columns]
-        slope = numpy.gradient(folds, axis=1) * self.width / 110
+        columns = numpy.clip(xs - depth * numpy.clip(fall, -1.6, 1.6) * 0.9, 0, self.width - 1).astype(int)
+        slope = numpy.gradient(folds[(ys * 0.45).astype(int), columns], axis=1) * (self.width / 110)
         crest = numpy.exp(-numpy.clip(depth, 0, None) / (rise * 1.1 + 8))
-        light = numpy.clip(0.5 + slope * (0.35 + 0.65 * crest) - fall[None, :] * 0.35 * crest, 0, 1)
-        sink = numpy.clip(depth / (rise * 3 * fade + 1), 0, 1) ** 1.2
-        shade = numpy.asarray(darker(colour, 0.35), numpy.float32) + \
-            (numpy.asarray(lighter(colour, 0.3), numpy.float32) - numpy.asarray(darker(colour, 0.35), numpy.float32)) * \
-            light[..., None]
-        body = numpy.asarray(colour, numpy.float32) * (1 - relief) + shade * relief
-        body = body * (1 - sink[..., None]) + numpy.asarray(mist, numpy.float32) * sink[..., None]
-        self.pixels += (body - self.pixels) * inside[..., None]
+        light = numpy.clip(0.5 + slope * (0.35 + 0.65 * crest) - fall * 0.35 * crest, 0, 1)[..., None]
+        sink = (numpy.clip(depth / (rise * 3 * fade + 1), 0, 1) ** 1.2)[..., None]
+        colour, mist, dark, bright = (numpy.asarray(tone, numpy.float32) for tone in (colour, mist, darker(colour, 0.35), lighter(colour, 0.3)))
+        body = colour * (1 - relief) + dark * relief + (bright - dark) * relief * light
+        body += (mist - body) * sink
+        pixels += (body - pixels) * numpy.clip(depth + 0.5, 0, 1)[..., None]
         return top
 
     def mist(self, y, thickness, colour, strength, seed):

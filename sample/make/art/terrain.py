@@ -98,9 +98,13 @@ class Map:
     def lay(self, pixels, mask, colour, low=0.42, high=0.58, texture=0.10):
         if mask is None:
             return
-        alpha = smoothstep(mask, low, high)[..., None]
-        tone = (1 + self.grain * texture)[..., None]
-        pixels += (numpy.asarray(colour, numpy.float32) * tone - pixels) * alpha
+        alpha = smoothstep(mask, low, high)
+        rows, columns = (numpy.flatnonzero(alpha.any(axis)) for axis in (1, 0))
+        if not rows.size:
+            return
+        part = slice(rows[0], rows[-1] + 1), slice(columns[0], columns[-1] + 1)
+        tone = (1 + self.grain[part] * texture)[..., None]
+        pixels[part] += (numpy.asarray(colour, numpy.float32) * tone - pixels[part]) * alpha[part][..., None]
 
     def ground(self):
         pixels = numpy.empty((*self.shape, 3), numpy.float32)
@@ -228,12 +232,12 @@ def tree(c, x, y, size, colour, random):
     shade(c, x, y, size * 0.5, size * 0.16)
     c.set_source_rgb(*rgb("4a3626")), c.rectangle(x - size * 0.045, y - size * 0.3, size * 0.09, size * 0.3), c.fill()
     for dy, radius, tone in ((0.42, 0.30, darker(colour, 0.25)), (0.58, 0.25, colour), (0.73, 0.17, lighter(colour, 0.12))):
+        light = [(0, lighter(tone, 0.28)), (0.6, tone), (1, darker(tone, 0.3))]
         for lobe in range(5):
             angle = lobe * math.tau / 5 + random.uniform(0, 0.6)
             px, py = x + math.cos(angle) * size * radius * 0.55, y - size * dy + math.sin(angle) * size * radius * 0.3
             lobe_size = size * radius * 0.62
-            c.set_source(glow(px - lobe_size * 0.4, py - lobe_size * 0.5, lobe_size * 1.6,
-                              [(0, lighter(tone, 0.28)), (0.6, tone), (1, darker(tone, 0.3))]))
+            c.set_source(glow(px - lobe_size * 0.4, py - lobe_size * 0.5, lobe_size * 1.6, light))
             c.arc(px, py, lobe_size, 0, math.tau), c.fill()
 
 
