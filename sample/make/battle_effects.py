@@ -22,7 +22,9 @@ def blows():
     return {"cut": [stroke(15), light(rgb("ffe9b0"))] + burst(rgb("fff0c0"), 4, 20, 0.04, 0.3, 0.28),
             "pierce": [life("soft", 0, 0.2, scale=lambda s: (1.1 + 0.4 * s, 0.16), turn=turn, shine=(1, 1, 0), steps=3, tint=rgb("fffbe6")) for turn in (-24, -16)]
             + burst(rgb("fff0c0"), 6, 24, 0.03, 0.32, 0.28),
-            "shot": [life("arrow", 0, 0.3, at=(0, 0), scale=0.55, turn=-50, shine=(1, 1, 0), anchor=(0.5, 0.05))] + burst(rgb("f0e2c0"), 5, 18, 0, 0.3, 0.28),
+            # From above, since the archer may stand on any side.
+            "shot": [life("arrow", 0, 0.3, at=lambda s: (8, 16 * max(1 - 5 * s, 0) - 6), scale=0.6, shine=(1, 1, 0), anchor=(0.5, 0.05))]
+            + burst(rgb("f0e2c0"), 5, 18, 0, 0.3, 0.28),
             "blow": [light(rgb("ffd9a0"), 1.2), wave(rgb("ffe9c0"))], "boulder": [light(rgb("b59a74"), 1.3)] + flung("rock", 5, 0.36),
             "bite": [stroke(60, 0.4), stroke(85, 0.4), stroke(110, 0.4)], "hex": [light(VIOLET, 1.1)] + burst(rgb("d9b8ff"), 6, 22, 0.03, 0.34, 0.3),
             "herbs": [light(LEAF, 1.1)] + flung("leaf", 5, 0.42),

@@ -72,7 +72,7 @@ def fire(cast):
 
 
 def flood(cast):
-    yield wide(WATER, cast.reach / 24, 0, 0.6)
+    yield wide(WATER, cast.reach / 38, 0, 0.6)
     for n, (x, y) in cast.strewn(3, 1.3):
         yield life("wave", 0.04 * (n * 3 % 5), 0.6, at=lambda s: (x - 14 + 28 * s, y + FEET), anchor=(0.5, 0.05), shine=(0.4, 1, 1, 0),
                    scale=lambda s: (0.85 * cast.size, 1.15 * cast.size ** 1.2 * math.sin(math.pi * (0.1 + 0.9 * s)) + 0.02))
@@ -163,7 +163,7 @@ def thunder(cast):
         yield life("bolt", start, 0.32, at=(x, y + FEET), scale=((1 if n % 2 else -1) * cast.size, 0.95 * cast.size ** 0.6),
                    shine=(1, 0.25, 1, 0.6, 0), anchor=(0.3, 0.01))
         yield life("soft", start, 0.4, at=(x, y + FEET), scale=(1.5 * cast.size, 0.8 * cast.size), shine=(1, 0.5, 0), tint=BOLT)
-    yield wide(BOLT, cast.reach / 26, 0.1)
+    yield wide(BOLT, cast.reach / 38, 0.1)
     yield from burst(AMBER, 6 + 3 * cast.grade, cast.reach + 12, 0.12, 0.4 * cast.size)
 
 
@@ -364,7 +364,7 @@ def haste(cast):
 def lowered(emblem, size):
     """An emblem that sinks and falls over, on every cell."""
     def film(cast):
-        yield life("soft", 0, 0.8, at=(0, 2), scale=cast.reach / 15, shine=(0, 0.9, 0.7, 0), tint=mix(VIOLET, INK, 0.4))
+        yield life("soft", 0, 0.8, at=(0, 2), scale=cast.reach / 20, shine=(0, 0.9, 0.7, 0), tint=mix(VIOLET, INK, 0.4))
         for n, x in enumerate((0, -16, 16)[:1 + cast.grade]):
             yield life("chevron", 0.2 + 0.12 * n, 0.45, at=lambda s: (x, 20 - 36 * s), scale=(0.6, -0.6), tint=VIOLET)
         for x, y in cast.cells:
