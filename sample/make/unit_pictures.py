@@ -17,7 +17,7 @@ CLASSES = {
                  armour=(BRONZE, rgb("a06c3e"), rgb("7d8a94")), barding=(False, True, True)),
     "弓手": dict(weapon="bow", hat=("straw", "cap", "helmet")),
     "骑射": dict(body="horse", weapon="bow", hat=("cap", "cap", "helmet"), coat=rgb("e9e6df")),
-    "战车": dict(body="chariot", weapon="spear", hat=("cap", "helmet", "helmet"), coat=rgb("c08d58")),
+    "战车": dict(body="chariot", weapon="spear", hat=("cap", "helmet", "helmet"), coat=rgb("c08d58"), barding=(False, False, True)),
     "异兽": dict(body=("dog", "tiger", "elephant"), coat=(rgb("6d5342"), rgb("dc8f3c"), rgb("a9a8ae"))),
     "剑客": dict(weapon="sword", hat=("straw", "none", "none")),
     "谋士": dict(weapon="fan", hat="scholar", robe=True),

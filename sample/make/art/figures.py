@@ -201,12 +201,12 @@ def team(c, look, view, pose, size, *places):
 
 
 def chariot(c, look, view, pose):
-    """The heaviest has wheels of iron."""
+    """Two horses, or four before the heavy ones; the heaviest has wheels of iron."""
     turn = pose.step * 0.5
     timber = rgb("7d8a94") if look.grade == 2 else rgb("9a6a3c")
     ground_shadow(c, 20)
     if view == "left":
-        team(c, look, view, pose, 0.8, (21.6, 41.4), (18.8, 44))
+        team(c, look, view, pose, 0.8, *((26.4, 37.1), (24, 39.4), (21.6, 41.4), (18.8, 44))[0 if look.grade else 2:])
         upper(c, look, view, pose, -9)
         c.rectangle(22, 28, 20, 10), lit(c, look.cloth, 22, 42)
         c.rectangle(22, 26.5, 20, 2.6), ink(c, GOLD if look.grade else WOOD, 0.8)
@@ -216,7 +216,7 @@ def chariot(c, look, view, pose):
         if view == "down":
             upper(c, look, view, pose, -12)
             c.rectangle(13, 24, 22, 10), lit(c, look.cloth, 13, 35)
-            team(c, replace(look, cloth=darker(look.coat, 0.2)), view, pose, 0.8, (17.6, 45.4), (30.4, 45.4))
+            team(c, replace(look, cloth=darker(look.coat, 0.2)), view, pose, 0.8, *((9.6, 43), (38.4, 43), (17.6, 45.4), (30.4, 45.4))[0 if look.grade else 2:])
         else:
             team(c, look, view, pose, 0.68, (18.4, 33), (29.6, 33))
             upper(c, look, view, pose, -8)
