@@ -1,6 +1,9 @@
 """The colours of the game: ink, lacquer, old gold, silk and jade. Light comes from the upper left."""
 
+from functools import cache
 
+
+@cache
 def rgb(text):
     return tuple(int(text[i:i + 2], 16) / 255 for i in (0, 2, 4))
 
@@ -22,8 +25,8 @@ STEEL = rgb("9aa3a8")
 
 
 def mix(a, b, share):
-    """share 0 gives a, 1 gives b."""
-    return tuple(x + (y - x) * share for x, y in zip(a, b))
+    """share 0 gives a, 1 gives b. Written out, since all pictures ask for it half a million times."""
+    return a[0] + (b[0] - a[0]) * share, a[1] + (b[1] - a[1]) * share, a[2] + (b[2] - a[2]) * share
 
 
 def lighter(colour, share=0.25):
