@@ -48,6 +48,14 @@ class Films(unittest.TestCase):
                     self.assertTrue(any(abs(at[0] - x * CELL) < CELL / 2 + size / 2 and abs(at[1] + y * CELL) < CELL / 2 + size / 2
                                         for at, size in shown(film)))
 
+    def test_waves_over_the_ground_end_with_the_area(self):
+        areas = areas_of(SOURCE)
+        for skill, film in zip(SKILLS, FILMS):
+            edge = CELL * (1 + max(x for x, _ in areas.get(skill["area"], ((0, 0),))))
+            for at, size in shown([part for part in film if part["picture"] == "ring.png"]) if edge > CELL else ():
+                with self.subTest(skill["name"]):
+                    self.assertLess(abs(at[0]) + size * 0.86, edge)  # so far out is the bright part of the ring
+
     def test_a_skill_sounds_unlike_the_state_that_it_brings(self):
         helps, harms = (SAME[f"Sounds/Se_m_{number}"] for number in (35, 36))
         for skill in SKILLS:

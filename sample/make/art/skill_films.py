@@ -235,7 +235,7 @@ def volley(cast):
     """Arrows that come straight from the bow."""
     lanes = (6, -7, 0, 11, -12, 3, -4)[:3 + 2 * cast.grade]
     for n, lane in enumerate(lanes):
-        yield life("arrow", 0.36 / len(lanes) * n, 0.34, at=lambda s: (-100 * coming(s, 2), lane), scale=0.8, turn=-90, shine=(0.6, 1, 1, 0), anchor=(0.5, 0.05))
+        yield life("arrow", 0.36 / len(lanes) * n, 0.34, at=lambda s: (-70 * coming(s, 2), lane), scale=0.8, turn=-90, shine=(0.4, 1, 1, 0), anchor=(0.5, 0.05))
     if cast.grade:
         yield flash(STRAW, 0.6 * cast.size, 0.2, 0.3)
     yield from burst(SILK, 6 + 3 * cast.grade, 26 * cast.size, 0.2, 0.3 * cast.size)
