@@ -11,20 +11,18 @@ constexpr int wrappingAdd(int a, int b) {
 constexpr int wrappingMul(int a, int b) {
     return static_cast<int>(static_cast<uint32_t>(a) * static_cast<uint32_t>(b));
 }
-/// a × b / c; 0 when c is 0.
-constexpr int mulDiv(int a, int b, int c) {
-    if (c == 0) return 0;
-    int product = wrappingMul(a, b);
-    return c == -1 ? wrappingMul(product, -1) : product / c;
-}
-constexpr int percentOf(int value, int percent) {
-    return mulDiv(value, percent, 100);
-}
-
 /// Out of range gives the nearest limit.
 constexpr int saturated(int64_t value) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<int64_t>(value, Limits::min(), Limits::max()));
+}
+
+/// a × b / c; 0 when c is 0. Out of range gives the nearest limit.
+constexpr int mulDiv(int a, int b, int c) {
+    return c == 0 ? 0 : saturated(int64_t{a} * b / c);
+}
+constexpr int percentOf(int value, int percent) {
+    return mulDiv(value, percent, 100);
 }
 
 /// A holding after a gain. It stops at the most, but what was above it before stays.

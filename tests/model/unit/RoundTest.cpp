@@ -90,6 +90,9 @@ TEST_F(RoundTest, AWeakUnitNearItsComradesIsConcealedWhileTheOthersAct) {
     comrade.cell_x = 3;
     set(hero, "CUR_HP", 100);
     EXPECT_FALSE(hero.get775SeidEffect());
+    set(hero, "BASE_HP", 30'000'000);
+    set(hero, "CUR_HP", 30'000'000);
+    EXPECT_FALSE(hero.get775SeidEffect()) << "a giant in full health";
     set(hero, "CUR_HP", 80);
     state.actionSide = Sides::Own;
     EXPECT_FALSE(hero.get775SeidEffect());
