@@ -1,6 +1,7 @@
 #include "standin/GameServer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iostream>
 #include <optional>
 #include <sstream>
@@ -89,6 +90,29 @@ void takeSecrets(Json::Value& fields) {
     if (fields.isMember("password"))
         fields["password"] = passwordDigest(engine::base64Decode(userName), engine::base64Decode(password));
 }
+
+/// Tells the player once how long it still takes, unless that is short.
+class SlowStart {
+public:
+    explicit SlowStart(size_t steps) : steps_(steps) {}
+
+    void countStep() {
+        ++done_;
+        const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begun_;
+        if (isTold_ || taken < kUnnoticed) return;
+        isTold_ = true;
+        const double left = taken.count() * static_cast<double>(steps_ - done_) / static_cast<double>(done_);
+        std::cerr << "Much was played so far. Recalling it takes about " << std::ceil(left)
+                  << " more seconds.\n";
+    }
+
+private:
+    static constexpr std::chrono::seconds kUnnoticed{2};
+
+    const std::chrono::steady_clock::time_point begun_ = std::chrono::steady_clock::now();
+    size_t steps_, done_ = 0;
+    bool isTold_ = false;
+};
 
 Tables firstTables(const std::string& dataFolder, Journal* journal) {
     const Tables::Texts today = Tables::textsIn(dataFolder);
@@ -283,7 +307,11 @@ Account* GameServer::checkedAccount(const Request& request, const Json::Value& f
 
 void GameServer::doAgain(const Journal& journal) {
     int changed = 0;
-    for (const Journal::Entry& entry : journal.past()) changed += int{!doAgain(entry)};
+    SlowStart slowStart(journal.past().size());
+    for (const Journal::Entry& entry : journal.past()) {
+        changed += int{!doAgain(entry)};
+        slowStart.countStep();
+    }
     world_.clock.release();
     world_.rules = Rules::Newest;
     world_.notice = "本服仅供试玩，战绩与宝物都存在这台机器上，重启后依旧。";
@@ -312,6 +340,8 @@ bool GameServer::doAgain(const Journal::Entry& entry) {
             control(entry.fields.asString());
         else if (entry.name == Journal::kPayNotice)
             hearOfPayment(entry.fields.asString());
+        else if (request->second.onlyReads)
+            account->second.lastResult = {};  // what comes after it is no resend
         else
             carryOut(entry.name, request->second,
                      {entry.fields, "", world_, entry.markCode != 0 ? &account->second : nullptr});

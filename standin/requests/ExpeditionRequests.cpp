@@ -35,5 +35,7 @@ Json::Value expeditionData(const Call& call) {
 }  // namespace
 
 Requests expeditionRequests() {
-    return {{"getExpeditionData", {"gameToken", expeditionData}}};
+    return {
+        {"getExpeditionData", {.signedFields = "gameToken", .answer = expeditionData, .onlyReads = true}},
+    };
 }

@@ -8,15 +8,17 @@
 namespace {
 
 Json::Value allMails(const Call& call) {
-    constexpr int kUnread = 1, kRead = 2;
+    constexpr int kUnread = 1, kRead = 2, kDaysShownOnceRead = 30;
     Json::Value result;
     Json::Value& list = result["emails"] = Json::arrayValue;
     mailDuePrizes(call.world, *call.account);
     endPastWolfRound(call);
     const int firstDay = call.player().firstDay - call.world.clock.day();
-    for (const Mail& mail : call.player().record<MailBox>().mails) {
+    for (int number = 0; const Mail& mail : call.player().record<MailBox>().mails) {
+        ++number;
+        if (mail.isRead && firstDay + mail.day < -kDaysShownOnceRead) continue;
         Json::Value& entry = list.append(Json::objectValue);
-        entry["id"] = std::to_string(list.size());
+        entry["id"] = std::to_string(number);
         entry["title"] = mail.title;
         entry["content"] = mail.content;
         entry["sendName"] = mail.sender;

@@ -117,7 +117,7 @@ Json::Value receivePayRank(const Call& call) {
 
 Requests rankingRequests() {
     return {
-        {"getCPRank", {"gameToken", powerBoard}},
+        {"getCPRank", {.signedFields = "gameToken", .answer = powerBoard, .onlyReads = true}},
         {"getWCRank", {"gameToken", starBoard}},
         {"getTowerRank", {"gameToken", towerBoard}},
         {"getExpeditionRank", {"gameToken", expeditionBoard}},

@@ -34,6 +34,8 @@ struct Request {
     bool isPolled = false;
     /// The start screen sends it, where a player whose login has ended can log in again.
     bool isFromStart = false;
+    /// It changes nothing, so a start needn't do it again. For those that would hold it up.
+    bool onlyReads = false;
 };
 using Requests = std::map<std::string, Request>;
 

@@ -354,6 +354,23 @@ TEST_F(GameServerTest, PrizesOfAScoreRaceComeByMailOnceAWeek) {
     EXPECT_EQ(prizes(), 1);
 }
 
+TEST_F(GameServerTest, AReadMailIsListedForAMonthAndTheOthersKeepTheirNumbers) {
+    constexpr int kFourthIsRead = 4, kDaysSoFar = 7;
+    login("fengyuan");
+    ask("setEmailStatu", SignedRequest().add("emailStatuID", "2").add("gameToken", token));
+    const auto numbers = [this] {
+        const Json::Value mails = ask("getAllEmail", SignedRequest().add("gameToken", token))["emails"];
+        std::string first;
+        for (const Json::Value& mail : mails)
+            if (std::stoi(mail["id"].asString()) <= kFourthIsRead) first += mail["id"].asString();
+        return first;
+    };
+    passDays(30 - kDaysSoFar);
+    EXPECT_EQ(numbers(), "1234");
+    passDays(1);
+    EXPECT_EQ(numbers(), "13");
+}
+
 TEST_F(GameServerTest, TheMirrorWarBeginsAnewEachDayOnceItsChestsAreOpened) {
     constexpr int kFirstOfEasy = 1401, kFirstOfHard = 1404, kSecondOfHard = 1405;
     const auto openChest = [this](int number) {

@@ -45,6 +45,8 @@ TEST_F(JournalTest, AnotherStartFindsTheWorldAsTheLastOneLeftIt) {
     ask("initInfo",
         SignedRequest().add("saveId", 1).add("name", "新").add("gender", 1).add("gameToken", token));
     fight({.war = 500, .codes = "[4999]"});
+    ask("getCPRank", SignedRequest().add("gameToken", token));
+    fight({.war = 500, .codes = "[4999]"});  // another battle, not the same result sent again
     server->control("clock +86400");
     const Json::Value newcomer = info();
     server->control("veteran 老将");
