@@ -119,6 +119,9 @@ TEST_F(FollowUpsTest, BlowsRunOnToOtherOpponents) {
              "0>20 0>22 0>23"},
         },
         [&] { return attack(); });
+    startAfresh();
+    rightAndBehind();
+    EXPECT_EQ(attack(&teach({.kind = SkillKinds::Shadow})), "0*20 0>20 0>22 0>23") << "from the shadow";
 }
 
 TEST_F(FollowUpsTest, ComradesJoinInFromTheLastToTheFirst) {

@@ -78,6 +78,7 @@ TEST(Renderer, ClippingFollowsScaledAncestorsAndNests) {
     outer->addChild(cover(pixel(kRed)));
     outer->addChild(inner);
     inner->addChild(cover(pixel(kGreen)));
+    inner->addChild(rectangle({0, 0, 1, 1}, kWhite));  // of the same texture as the one outside
     stage.scene().addChild(rectangle({70, 0, 10, 10}, kWhite));
     stage.frames();
     EXPECT_EQ(stage.pixel({19, 40}), kBlack);

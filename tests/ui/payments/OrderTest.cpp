@@ -278,6 +278,12 @@ TEST_F(Orders, HuaweiIsToldItsKeysByNumber) {
         EXPECT_EQ(AndroidTools::getInstance()->getHuaweiData(number++), key);
 }
 
+TEST_F(Orders, X7syIsHandedTheNumberThatCameWithTheOrder) {
+    AndroidTools::getInstance()->startPayment(
+        {PaymentType::X7sy, *qmData->net_jade_charge.row(1), "a", objectWith("notify_id", 7)});
+    EXPECT_EQ(request_["notify_id"], "7");
+}
+
 TEST_F(Orders, HuaweisUnfinishedPurchasesAreVerifiedOneByOne) {
     for (const char* const payId : {"a", "b"})
         for (int report = 0; report < 2; ++report) reportFromHuawei(payId);
