@@ -11,9 +11,10 @@
 class GameServerTest : public testing::Test {
 protected:
     httplib::Result send(const std::string& name, const SignedRequest& request) {
-        return httplib::Client("127.0.0.1", server->port())
-            .Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}}, request.body(),
-                  "application/json");
+        httplib::Client client("127.0.0.1", server->port());
+        client.set_read_timeout(60);  // a busy machine is slow
+        return client.Post('/' + name, {{"X-LC-Id", "sample-1"}, {"X-LC-Key", "sample-1"}}, request.body(),
+                           "application/json");
     }
     /// The "result", or all of a refusal.
     Json::Value ask(const std::string& name, const SignedRequest& request) {
