@@ -57,13 +57,14 @@ def effect(skill):
 
 def row(skill, ranges, number, explain):
     grows = bool(skill[GROWING[sort_of(skill)]])
+    charge = skill["film"] == "charge"  # its blows fall as soon as the run has ended
     return {
         "skid": number, "imgid": number, "atkid": ranges["atk"][skill["range"]],
         "mpid": ranges["area"][skill["area"]], "upgradable": int(grows), "boss_limit": 0, "object": skill["object"],
         "mp_consume": skill["mp"], "hit_per": skill["hit"], "buff_hit_per": skill["hit"], "hurt_num": 0,
         "power": skill["power"], "skill_type": skill["element"], "full_anim": 0, "seid": skill["kind"],
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
-        "effect": f"hit_{number}" if skill["film"] == "charge" else "", "delay1": 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
+        "effect": f"hit_{number}" if charge else "", "delay1": 4 if charge else 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
         "control_atkid": 0, "name": skill["name"], "info": skill["info"],
         "eff_txt": effect(skill),
