@@ -38,7 +38,7 @@ GOODS = {
     2101: (ore, rgb("c0603a")), 2102: (ingots,), 2103: (meteor,), 2104: (skein,), 2105: (hide,), 2119: (pill, rgb("8a5cc0")), 2510: (token, "商", rgb("c9a24a")),
     2501: (token, "功", BRONZE), 2502: (token, "英", rgb("4d7fb0")), 2503: (token, "将", CINNABAR), 2505: (token, "会", JADE),
     2508: (token, "旗", rgb("c9772e")), 2509: (token, "精", rgb("8a5cc0")), 11839: (ember,),
-    10000: (jade_disc,), 10001: (coin,), 10002: (crystals,), 10003: (stamp,), 10004: (dragon_coin,), 10005: (medal,)}
+    10000: (jade_disc,), 10001: (coin,), 10002: (crystals,), 10003: (stamp,), 10004: (dragon_coin,), 10005: (medal, GOLD, "荣")}
 
 # By element: its sign and its colour.
 SKILLS = [(blaze, rgb("d8541f")), (waves, rgb("4a90c0")), (whirl, rgb("8fc7ae")), (ore, rgb("a88a5c")), (lightning, rgb("f2d24a")), (leaf, rgb("6fb35c")),

@@ -105,7 +105,7 @@ def stamp(c, colour=rgb("9fd0b4")):
     c.arc(50, 34, 7, 0, math.tau), solid(c, darker(colour, 0.5), line=2.4)
 
 
-def medal(c, colour=GOLD, text="荣"):
+def medal(c, colour=GOLD, text="魁"):
     for x in (30, 56):
         polygon(c, (x, 8), (x + 14, 8), (x + 14, 50), (x, 50)), solid(c, CINNABAR if x == 30 else INDIGO)
     disc(c, 50, 60, 30, colour)
@@ -235,7 +235,7 @@ def pendant(c, colour=JADE, cord=CINNABAR):
         c.move_to(50, 79), c.line_to(x, 98), c.set_source_rgb(*cord), c.set_line_width(2.6), c.stroke()
 
 
-def pouch(c, colour=rgb("a3445a"), text="安"):
+def pouch(c, colour=rgb("a3445a"), text=""):
     c.move_to(38, 34), c.curve_to(8, 50, 10, 92, 50, 92), c.curve_to(90, 92, 92, 50, 62, 34), c.close_path(), solid(c, colour)
     polygon(c, (34, 14), (44, 20), (50, 12), (56, 20), (66, 14), (62, 34), (38, 34)), solid(c, lighter(colour, 0.15))
     rod(c, 36, 34, 64, 34, 4, GOLD)

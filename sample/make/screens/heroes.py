@@ -8,7 +8,7 @@ from art.scenery import Landscape
 from art.shapes import Sheet, glow, gradient, save
 from screens.shared import CARD, icon_button, ink_band, lay, on, written
 
-ACTIONS = {1: (icons.medal, "晋升"), 2: (icons.incense, "修炼"), 3: (icons.robe, "衣装"), 4: (icons.gem, "附魔")}
+ACTIONS = {1: (lambda c: icons.medal(c, GOLD, "晋"), "晋升"), 2: (icons.incense, "修炼"), 3: (icons.robe, "衣装"), 4: (icons.gem, "附魔")}
 BARS = {"hp": rgb("c8402c"), "mp": rgb("3f7fc0"), "sp": rgb("d99a2c"), "exp": rgb("5aa65a")}
 SIDES = {"we": ("我军", "green"), "friend": ("友军", "blue"), "enemy": ("敌军", "red")}
 BADGES = {"active": ("技", CINNABAR), "special": ("特", INDIGO)}

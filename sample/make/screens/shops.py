@@ -66,7 +66,7 @@ def pictures():
         yield f"img_text/shop_txt{number}", ui.plate(190, 36, title, 21)
     for number, goods in TOKEN_ICONS.items():
         yield f"img_global/icon_pz{number}", icons.picture(GOODS[goods][0], 28, *GOODS[goods][1:])
-    yield "img_global/icon_pz6", icons.picture(icons.medal, 28)
+    yield "img_global/icon_pz6", icons.picture(icons.medal, 28, GOLD, "荣")
     yield "img_global/icon_pz8", icons.picture(icons.token, 28, "商")
     yield "img_global/icon_pz81", icons.picture(icons.token, 28, "分", GOLD)
     for held in (False, True):
