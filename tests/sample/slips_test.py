@@ -14,7 +14,7 @@ sys.path.insert(0, str(SAMPLE / "make"))
 import scenes
 import tables
 from art import regions
-from screens import stage_maps
+from screens import scenarios, stage_maps
 from table import maps, source
 
 
@@ -72,6 +72,16 @@ class Slips(unittest.TestCase):
                 with self.assertRaisesRegex(source.Fault, f"^tables/{file}:{at + 1}: {fault}"):
                     tables.check(source.read())
                 path.write_text(kept)
+
+    def test_a_stage_has_a_picture_that_nobody_draws(self):
+        for table, row, draw in [
+            ("net_bbwy_map", "604 601 99 100 100 新关", lambda: stage_maps.make(self.sample)),
+            ("net_story_war", "307 1162 99 0 0 4 68 501 新信 ~ 0 ~ S_1161 0", lambda: list(scenarios.scenario_pictures(source.read()))),
+        ]:
+            with self.subTest(table):
+                place = self.add("wars.txt", table, row)
+                with self.assertRaisesRegex(source.Fault, f"^{place}: there is no (picture|sign) 99 in "):
+                    draw()
 
     def test_a_map_has_a_letter_of_no_terrain(self):
         file = self.sample / "maps/508.txt"

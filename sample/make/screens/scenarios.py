@@ -252,6 +252,9 @@ def scenario_pictures(tables):
     for row in tables["net_story"]:
         yield f"img_ui/script/imgs_{row['mapid']}.png", cover, row
         yield f"img_ui/script/tit_{row['mapid']}.png", ui.caption, row["name"], 24
+    for row in tables["net_story_war"]:
+        if not 1 <= row["img"] <= len(STAGE_SIGNS):
+            row.fail(f"there is no sign {row['img']} in STAGE_SIGNS of make/screens/scenarios.py")
     for number, thing in enumerate(STAGE_SIGNS, 1):
         yield f"img_ui/script/s{number}.png", lambda thing: on(lay(Sheet(104, 104), ui.tile(76, 3), 52, 42), thing, 52, 38, 54), thing
     for number, name in enumerate(("渡口老人", "剑林旧客"), 1):

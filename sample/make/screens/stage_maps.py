@@ -95,9 +95,13 @@ def place(draw):
 
 
 def make(out):
+    tables = read()
+    for row in (row for name in ("net_map_war", "net_map_war_elite", "net_map_city_war", "net_bbwy_map") for row in tables[name]):
+        if not 1 <= row["img"] <= len(regions.PLACES):
+            row.fail(f"there is no picture {row['img']} in PLACES of make/art/regions.py")
     folder = out / "globalres" / "img_ui" / "map_ui"
     moods = list(regions.MOODS.values())
-    for number, feet in roads(read()).items():
+    for number, feet in roads(tables).items():
         mood = moods[(number - 1) % len(moods)]
         save(front(mood, feet, number), folder / f"map{number}_1.png")
         save(hills(mood, number), folder / f"map{number}_2.png")
