@@ -194,9 +194,13 @@ TEST_F(BattleScreenTest, MapElementsKnowTheirPicturesAndBlink) {
 TEST_F(BattleScreenTest, NothingFlashesWhileTheComputerPlays) {
     state.autoBattle = true;
     frames();
-    const auto look = [] { return std::vector{pixelsOf({7, 8}), pixelsOf({8, 7}), pixelsOf({8, 10})}; };
+    const auto look = [this] {  // the cursor comes to rest on the foe who is struck
+        return std::vector{pixelsOf({7, 8}), pixelsOf({8, 7}), pixelsOf({8, 10}),
+                           pixelsOf(standingCell(*foe))};
+    };
     auto before = look(), now = before;
-    for (int frame = 0; frame < 100; ++frame) {
+    constexpr int kUntilTheNextUnit = 200;
+    for (int frame = 0; frame < kUntilTheNextUnit; ++frame) {
         frames();
         EXPECT_FALSE(screen->menuBar->getMenuEnabled()) << frame;
         const auto next = look();
