@@ -9,7 +9,6 @@
 #include "battle/screen/CanvasPicture.h"
 #include "battle/screen/LandKinds.h"
 #include "battle/screen/MapView.h"
-#include "battle/screen/MiniMap.h"
 #include "data/ChessData.h"
 #include "model/state/History.h"
 #include "model/state/UnitSheets.h"
@@ -124,7 +123,7 @@ void BattleActor::draw(DBufferGraphics& canvas, ControlerState state, const Skil
     }
     const bool showsRate = (aiming && preview_hp < 0) || (state == ControlerState::ChooseTarget && skill);
     const BattleScreen* const screen = BattleScreen::current();
-    const bool isCovered = screen && screen->miniMap && screen->miniMap->covers(standingCell(*actor));
+    const bool isCovered = screen && screen->covers(standingCell(*actor));
     showHitRate(stands && showsRate && !isCovered ? preview_rate : -1);
     actor->updateBuffPosition(actor->anim_state != Pose::Walking && !isCovered);
 }

@@ -1,5 +1,7 @@
 #include "battle/screen/BattleRoundStart.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/canvas/DBufferGraphics.h"
 #include "battle/screen/MapView.h"
@@ -26,23 +28,33 @@ void BattleRoundStart::handleTimer() {
     if (ownTurn_) updateGuide();
 }
 
-void BattleRoundStart::onPaint(DBufferGraphics* canvas) {
-    constexpr int kRoundAppears = 20, kWeatherAppears = 40, kDigitWidth = 34;
+std::array<BattleRoundStart::Band, 3> BattleRoundStart::bands() const {
+    constexpr int kRoundAppears = 20, kWeatherAppears = 40;
     const DPoint screen = mapview::screenSize();
-    // Answers the corner that it was drawn at.
-    const auto centred = [&](const CanvasPicture& picture, int lower) {
-        const DPoint at{screen.x / 2 - (picture ? picture->width / 2 : 0),
-                        screen.y / 2 - (picture ? picture->height / 2 : 0) + lower};
-        canvas->drawImage(picture.get(), at.x, at.y, DBufferGraphics::kKeyed);
-        return at;
+    const auto centred = [&](const CanvasPicture& picture, int lower, int appears) {
+        if (!picture || count <= appears) return Band{};
+        return Band{picture.get(),
+                    {screen.x / 2 - picture->width / 2, screen.y / 2 - picture->height / 2 + lower}};
     };
-    centred(title_, ownTurn_ ? -52 : 0);
-    if (count > kRoundAppears) {
-        const DPoint words = centred(round_, 12);
-        int left = words.x + 102 - kDigitWidth / 2 * static_cast<int>(digits_.size());
-        for (const CanvasPicture& digit : digits_)
-            canvas->drawImage(digit.get(), std::exchange(left, left + kDigitWidth), words.y + 1,
-                              DBufferGraphics::kKeyed);
-    }
-    if (count > kWeatherAppears) centred(weather_, 90);
+    return {centred(title_, ownTurn_ ? -52 : 0, -1), centred(round_, 12, kRoundAppears),
+            centred(weather_, 90, kWeatherAppears)};
+}
+
+bool BattleRoundStart::covers(DPoint cell) const {
+    return std::ranges::any_of(bands(), [cell](const Band& band) {
+        const auto& [picture, at] = band;
+        return picture && mapview::isCovered(cell, {at.x, at.y, picture->width, picture->height});
+    });
+}
+
+void BattleRoundStart::onPaint(DBufferGraphics* canvas) {
+    const auto shown = bands();
+    for (const auto& [picture, at] : shown) canvas->drawImage(picture, at.x, at.y, DBufferGraphics::kKeyed);
+    const auto& [round, words] = shown[1];
+    if (!round) return;
+    constexpr int kDigitWidth = 34;
+    int left = words.x + 102 - kDigitWidth / 2 * static_cast<int>(digits_.size());
+    for (const CanvasPicture& digit : digits_)
+        canvas->drawImage(digit.get(), std::exchange(left, left + kDigitWidth), words.y + 1,
+                          DBufferGraphics::kKeyed);
 }

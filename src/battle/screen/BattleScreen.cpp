@@ -182,6 +182,10 @@ void BattleScreen::setMiniMapVisible(bool visible) {
     if (miniMap) miniMap->active = miniMapButton_->active = visible;
 }
 
+bool BattleScreen::covers(DPoint cell) const {
+    return (roundBanner_ && roundBanner_->covers(cell)) || (miniMap && miniMap->covers(cell));
+}
+
 // --- What shows over the map
 
 void BattleScreen::SetHighLightArea() {

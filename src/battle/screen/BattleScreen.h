@@ -17,6 +17,7 @@ class ActorInfoSprite;
 class CanvasButton;
 class LabelSprite;
 class LandInfoSprite;
+class BattleRoundStart;
 class MenuBarLayer;
 class MiniMap;
 class SceneTitleLayer;
@@ -67,6 +68,9 @@ public:
     /// Slides the minimap in or out.
     void toggleMiniMap();
     void setMiniMapVisible(bool visible);
+    /// Whether the banner or the minimap lies over a cell. Nodes lie above both, so those of a unit there
+    /// have to hide.
+    bool covers(DPoint cell) const;
     /// Lets the war's stored area blink, when it has one and nothing blinks yet.
     void SetHighLightArea();
     /// Lets cells blink; with a unit, its panel shows meanwhile.
@@ -167,7 +171,7 @@ private:
     bool controlsHidden_ = false;  // by the script
     CellRect highlighted_;
     CanvasButton* miniMapButton_ = nullptr;
-    QmControl* roundBanner_ = nullptr;
+    BattleRoundStart* roundBanner_ = nullptr;
     bool bannerHasGone_ = false;  // but not from the canvas
     ControlerState paintedState_ = ControlerState::StartSection;
     engine::Skeleton* weatherEffect_ = nullptr;

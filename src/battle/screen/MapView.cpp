@@ -1,5 +1,7 @@
 #include "battle/screen/MapView.h"
 
+#include <algorithm>
+
 #include "app/ChessViewTool.h"
 #include "app/SceneHandler.h"
 #include "model/state/History.h"
@@ -18,6 +20,12 @@ DPoint corner(DPoint cell) {
 
 DPoint cellAt(DPoint pixel) {
     return {(pixel.x + history->viewX) / kCell, (pixel.y + history->viewY) / kCell};
+}
+
+bool isCovered(DPoint cell, const DRect& area) {
+    const auto [left, top] = corner(cell);
+    return top + kCell > area.y && top < area.y + area.height && left < area.x + area.width &&
+           std::min(left + kCell, screenSize().x) > area.x;
 }
 
 engine::Vec2 inScene(DPoint pixel) {

@@ -1,6 +1,7 @@
 // Where the cells of the battle map are on the screen.
 #pragma once
 #include "base/DPoint.h"
+#include "base/DRect.h"
 #include "engine/scene/Geometry.h"
 #include "model/state/BattleField.h"
 
@@ -15,6 +16,8 @@ DPoint screenSize();
 DPoint corner(DPoint cell);
 /// The cell under a point of the canvas; it may lie outside the map.
 DPoint cellAt(DPoint pixel);
+/// Whether an area of the canvas lies over what shows of a cell.
+bool isCovered(DPoint cell, const DRect& area);
 /// A point of the canvas for nodes, whose y runs upward.
 engine::Vec2 inScene(DPoint pixel);
 engine::Vec2 middleInScene(DPoint cell);

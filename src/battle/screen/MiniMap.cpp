@@ -29,9 +29,7 @@ void MiniMap::loadBG() {
 }
 
 bool MiniMap::covers(DPoint cell) const {
-    const auto [left, top] = mapview::corner(cell);
-    const bool isOpen = active && x < mapview::screenSize().x;
-    return isOpen && left + mapview::kCell > x && top < y + h;
+    return active && mapview::isCovered(cell, {x, y, w, h});
 }
 
 int MiniMap::pointerPressed(int px, int py) {

@@ -14,7 +14,6 @@ public:
     /// Starts to slide in or out, also in the middle of a slide.
     void changeState() { opens_ = !opens_; }
 
-    /// Nodes lie above the canvas, so those of a unit beneath it have to hide.
     bool covers(DPoint cell) const;
 
     /// Notes whether the press was beside it, and leaves it to the map.

@@ -235,23 +235,30 @@ TEST_F(BattleScreenTest, TheTabSlidesTheMiniMapInAndOut) {
     EXPECT_EQ(map.x, 640);
 }
 
-TEST_F(BattleScreenTest, TheSignOfAUnitHidesBeneathTheMiniMap) {
+TEST_F(BattleScreenTest, TheSignOfAUnitHidesBeneathMiniMapAndBanner) {
     constexpr int kPoison = 21;
-    const DPoint cell = mapview::cellAt({620, 30});
-    foe->cell_x = static_cast<uint16_t>(cell.x);
-    foe->cell_y = static_cast<uint16_t>(cell.y);
     foe->buffs = {{kPoison, {.buffId = kPoison, .roundsLeft = 2}}};
     foe->updateBuffDisplay(screen->nodeLayer);
-    const auto isShown = [this] {
+    const auto isShownAt = [this](DPoint pixel) {
+        const DPoint cell = mapview::cellAt(pixel);
+        foe->cell_x = static_cast<uint16_t>(cell.x);
+        foe->cell_y = static_cast<uint16_t>(cell.y);
+        frames();
         return std::ranges::any_of(screen->nodeLayer->children(), [](const engine::Ref<engine::Node>& node) {
             return dynamic_cast<engine::Sprite*>(node.get()) && node->isVisible();
         });
     };
-    frames();
-    EXPECT_TRUE(isShown());
+    constexpr DPoint kCorner{620, 30}, kMiddle{320, 200};
+    EXPECT_TRUE(isShownAt(kCorner));
     screen->toggleMiniMap();
     frames(30);
-    EXPECT_FALSE(isShown());
+    EXPECT_FALSE(isShownAt(kCorner));
+
+    EXPECT_TRUE(isShownAt(kMiddle));
+    screen->showRoundBanner(1);
+    EXPECT_FALSE(isShownAt(kMiddle));
+    framesOfWaiting();
+    EXPECT_TRUE(isShownAt(kMiddle));
 }
 
 }  // namespace
