@@ -119,13 +119,14 @@ TEST_F(SoundTest, SwitchesSilenceWhatTheyName) {
 TEST_F(SoundTest, TheFireSoundIsNotRestartedUntilAnotherWasAskedFor) {
     add("Sounds/Se19.mp3");
     playSound(19);
+    EXPECT_EQ(playingEffects(), 1);
+    audio::stopEffects();
     playSound(19);
     state.settingFlags[SettingFlag::Sounds] = 0;
     playSound(0);
     state.settingFlags[SettingFlag::Sounds] = 1;
     playSound(19);
-    EXPECT_EQ(playingEffects(), 1);
-    audio::stopEffects();
+    EXPECT_EQ(playingEffects(), 0);
     playSound(0);
     playSound(19);
     EXPECT_EQ(playingEffects(), 1);
