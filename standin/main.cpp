@@ -4,6 +4,7 @@
 #include <sys/wait.h>
 
 #include <iostream>
+#include <optional>
 #include <stdexcept>
 
 #include "base/JsonRead.h"
@@ -126,9 +127,11 @@ int serve(const Options& options) {
         patches("network.json", "patchFiles");
     const auto portOf = [&options](const Address& address) { return options.anyPorts ? 0 : address.port; };
 
-    // Cleared away after the server has let go of its journal, so that the game can start again at once.
-    GameData data(options.data);
+    // Cleared away after the server has let go of its journal, so that the game can start again at once, and
+    // filled after the server's start, which may take long: who stops that leaves nothing behind.
+    std::optional<GameData> folder;
     const std::unique_ptr<GameServer> gameServer = startGameServer(options, portOf(game));
+    GameData& data = folder.emplace(options.data);
     const std::string patchHome = options.data + (options.build == "google" ? "/google" : "");
     UpdateService updates(patchHome, portOf(check), portOf(patches), options.patchTime);
     if (!options.seed.empty()) gameServer->control("seed " + options.seed);
