@@ -99,10 +99,10 @@ public:
     void countStep() {
         ++done_;
         const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - begun_;
-        if (isTold_ || taken < kUnnoticed) return;
+        const auto left = taken * static_cast<double>(steps_ - done_) / static_cast<double>(done_);
+        if (isTold_ || taken < kUnnoticed || left < kUnnoticed) return;
         isTold_ = true;
-        const double left = taken.count() * static_cast<double>(steps_ - done_) / static_cast<double>(done_);
-        std::cerr << "Much was played so far. Recalling it takes about " << std::ceil(left)
+        std::cerr << "Much was played so far. Recalling it takes about " << std::ceil(left.count())
                   << " more seconds.\n";
     }
 
