@@ -89,6 +89,17 @@ class Slips(unittest.TestCase):
         with self.assertRaisesRegex(source.Fault, r"^maps/508.txt:\d+: no terrain has the letter \?"):
             scenes.assemble_all()
 
+    def test_a_map_is_empty_or_a_heading_misspelt(self):
+        for file, old, new, fault in [("maps/508.txt", None, "", "^maps/508.txt: it is empty"),
+                                      ("tables/jobs.txt", "[source jobs]", "[source job]", r"^tables: none has the heading \[source jobs\]")]:
+            with self.subTest(file):
+                path = self.sample / file
+                kept = path.read_text()
+                path.write_text(kept.replace(old or kept, new))
+                with self.assertRaisesRegex(source.Fault, fault):
+                    scenes.assemble_all()
+                path.write_text(kept)
+
     def test_no_row_names_a_scene(self):
         shutil.copy(self.sample / "scenes/campaign/S_508.txt", self.sample / "scenes/campaign/S_499.txt")
         with self.assertRaisesRegex(source.Fault, r"^scenes/campaign/S_499.txt:\d+: no war's row names this scene"):

@@ -10,6 +10,8 @@ LETTERS = ".,T-hMsn=wmfbRWGcFvCKgtdxr^AiX"  # position = terrain code
 def read(number):
     file = FOLDER / f"{number}.txt"
     rows = file.read_text().split()
+    if not rows:
+        raise Fault(f"maps/{file.name}: it is empty")
     for line, row in enumerate(rows, 1):
         if unknown := [letter for letter in row if letter not in LETTERS]:
             raise Fault(f"maps/{file.name}:{line}: no terrain has the letter {unknown[0]}")

@@ -20,6 +20,11 @@ class Row(dict):
         raise Fault(f"{self.place}: {reason}")
 
 
+class Tables(dict):
+    def __missing__(self, name):
+        raise Fault(f"tables: none has the heading [{name}]")
+
+
 def value(text, is_text):
     if is_text:
         return "" if text == "~" else text.replace("\\n", "\n")
@@ -31,7 +36,7 @@ def value(text, is_text):
 
 def read():
     """Name of the table → its rows, each a dict in column order."""
-    tables = {}
+    tables = Tables()
     for file in sorted(FOLDER.glob("*.txt")):
         name, columns = None, None
         for number, line in enumerate(file.read_text().splitlines(), 1):

@@ -61,7 +61,7 @@ void paintBG(DBufferGraphics& canvas) {
 
 void BattleScreen::onPaint(DBufferGraphics* canvas) {
     advance();
-    // A quick battle may be won before the next step that is looked at, and then nothing paints the map again.
+    // A quick battle may be won before the next painted step, and then nothing paints the map again.
     const bool isPainted =
         std::exchange(bannerHasGone_, false) || engine::Director::instance().isPaintedStep();
     if (!isPainted || controler.state == ControlerState::Defeat) return;
@@ -112,9 +112,7 @@ void BattleScreen::paintMap(DBufferGraphics& canvas) {
     const bool isBrief = controler.state == ChooseUnit || (isNew && controler.state != AutoTarget) ||
                          engine::Director::instance().timeScale() > 1;
     const bool showsChoice = !BattleControler::auto_run || !isBrief;
-    const auto inState = [&](auto... states) {
-        return showsChoice && ((controler.state == states) || ...);
-    };
+    const auto inState = [&](auto... states) { return showsChoice && ((controler.state == states) || ...); };
     const CellMarker redCells{canvas, pictures_.redCell};
     const bool hasUnit = history->curActor != nullptr;
 

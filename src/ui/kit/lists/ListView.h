@@ -63,7 +63,7 @@ public:
     /// The usual ones, left and right of a strip.
     void addArrows(const char* leftPicture = "new_ui/img_global/turn_page.png");
     bool hasArrow(const engine::Node& node) const { return before_.get() == &node || after_.get() == &node; }
-    /// Where the usual place doesn't suit: from the right edge of the view to the middle of the bar, if there is one.
+    /// Where a bar's usual place doesn't suit: from the right edge of the view to the middle of the bar.
     void placeBar(float gap);
     engine::TableView& table() const { return *table_; }
 
