@@ -6,7 +6,7 @@ from art.motion import Film, life, part
 from art.palette import *
 from art.particles import *
 from art.skill_films import FILMS, HITS, Cast, around
-from table.skills import AIMED, FACING, all_skills, cells
+from table.skills import AIMED, DIRECTED, FACING, all_skills, cells
 from table.source import read
 
 INPUTS = ["tables/skills.txt"]
@@ -60,14 +60,10 @@ def states():
             "ends": burst((1, 1, 1), 7, 24, 0, 0.3, 0.5) + [life("ring", 0, 0.6, scale=lambda s: 0.2 + 0.35 * s, shine=(0.8, 0.6, 0))]}
 
 
-# Cells of the areas that follow the caster's eye, when he looks to the right.
-DIRECTED = {"line2": ((0, 0), (1, 0)), "line3": ((0, 0), (1, 0), (2, 0)), "line5": tuple((n, 0) for n in range(5)),
-            "block3": ((0, 0), (0, 1), (0, -1)), "block6": ((0, 0), (0, 1), (0, -1), (1, 0), (1, 1), (1, -1)), "charge": ((0, 0),)}
-
-
 def areas_of(source):
     """The cells of each area by its name, the aimed one first; those without a shape of their own are missing."""
-    return {row["name"]: cells(row["shape"]) for row in source["source effect_ranges"] if not row["shape"].startswith("mark")} | DIRECTED
+    listed = {row["name"]: cells(row["shape"]) for row in source["source effect_ranges"] if not row["shape"].startswith("mark")}
+    return listed | DIRECTED | {"charge": ((0, 0),)}  # whose other cells have a film of their own
 
 
 def check(source):

@@ -9,7 +9,7 @@ from art.lettering import telling
 from art.palette import *
 from art.shapes import Sheet, glow, save
 from art.signs import *
-from table.skills import ELEMENT_ICONS, all_skills, cells
+from table.skills import ELEMENT_ICONS, all_skills, shown_cells
 from table.source import read
 
 INPUTS = ["tables/*.txt", "data/game/img/Items/*.png"]
@@ -92,6 +92,8 @@ def diagram(offsets, colour, size=64):
     """The cells that a range covers around the unit, on a small board."""
     reach = max((max(abs(x), abs(y)) for x, y in offsets if abs(x) < 100), default=2)
     across = max(2 * min(reach, 5) + 1, 5)
+    if len(offsets) >= across ** 2 - 1:
+        across += 2  # a full board stands for the whole map
     step = (size - 6) / across
     sheet = Sheet(size, size)
     c = sheet.c
@@ -139,7 +141,7 @@ def make(out):
         save(skill_icon(entry, family, letter), images / f"Skill/{number}.png")
     for folder, table, colour in (("HitArea", "source attack_ranges", rgb("e06a4a")), ("EffectArea", "source effect_ranges", rgb("f0c24a"))):
         for number, row in enumerate(source[table], 1):
-            save(diagram(cells(row["shape"]), colour), images / f"{folder}/{number}.png")
+            save(diagram(shown_cells(row), colour), images / f"{folder}/{number}.png")
     traits = source["dic_seid"]
     for trait, letter in zip(traits, telling([trait["sename"] for trait in traits])):
         save(skill(lambda c, colour: letters(c, letter, 50, 50, 88, lighter(colour, 0.6), edge=LINE, edge_width=3, weight=0.06),

@@ -17,6 +17,10 @@ GROWING = {"harm": "power", "heal": "num", "aid": "per", "machine": "power"}
 # That of a charge ends with the run, so each unit that it meets has its own.
 AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "edge")
 FACING = ("stone", "vital")
+# Cells of the areas that follow the caster's eye, when he looks to the right: the aimed one first.
+DIRECTED = {"line2": ((0, 0), (1, 0)), "line3": ((0, 0), (1, 0), (2, 0)), "line5": tuple((n, 0) for n in range(5)),
+            "block3": ((0, 0), (0, 1), (0, -1)), "block6": ((0, 0), (0, 1), (0, -1), (1, 0), (1, 1), (1, -1)),
+            "charge": ((0, 0), *((-n, side) for n in range(3) for side in (-1, 1)))}
 
 
 def cells(shape):
@@ -33,6 +37,13 @@ def cells(shape):
         n = int(size)
         found = [(x, y) for y in range(-n, n + 1) for x in range(-n, n + 1) if (x, y) != (0, 0) or sort == "square0"]
     return sorted(found, key=lambda cell: (abs(cell[0]) + abs(cell[1]), cell))  # the aimed cell comes first
+
+
+def shown_cells(row):
+    """What the sheet of a skill shows of a range: its cells when the caster looks up the page."""
+    if row["name"] == "camp":  # for a blow all around, which isn't aimed
+        return [(0, 0)]
+    return [(y, -x) for x, y in DIRECTED[row["name"]]] if row["name"] in DIRECTED else cells(row["shape"])
 
 
 def range_table(rows):
