@@ -6,13 +6,13 @@ from table.source import listed
 # The number of an element's sign.
 ELEMENT_ICONS = {900: 1, 901: 2, 902: 3, 903: 4, 904: 5, 905: 6, 906: 7, 907: 8, 908: 9, 909: 10}
 # By kind, for skills that don't strike.
-EFFECTS = {6: "攻击-{per}%", 7: "防御-{per}%", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%",
-           17: "爆发+{per}%", 18: "士气+{per}%", 19: "攻击+{per}%", 20: "防御+{per}%", 21: "再次行动", 33: "沉睡", 39: "瞬移", 74: "劝降",
+EFFECTS = {6: "攻击-{per}%以上", 7: "防御-{per}%以上", 8: "眩晕", 9: "中毒", 10: "定身", 11: "封策", 15: "解除异常", 16: "移动+{per}%以上",
+           17: "爆发+{per}%以上", 18: "士气+{per}%以上", 19: "攻击+{per}%以上", 20: "防御+{per}%以上", 21: "再次行动", 33: "沉睡", 39: "瞬移", 74: "劝降",
            126: "布设机关", 171: "化身惊鸿"}
 # By kind, what a blow does besides its damage.
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
 # By sort, what a skill's level raises. A machine has the level of the skill that builds it.
-GROWING = {"harm": "power", "heal": "num", "aid": "per", "machine": "power"}
+GROWING = {"harm": "power", "heal": "num", "aid": "per", "poison": "per", "machine": "power"}
 # Films that point at their target: the first ones are turned towards it, the others stay upright and have one for each facing.
 # That of a charge ends with the run, so each unit that it meets has its own.
 AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "edge")
@@ -53,16 +53,15 @@ def range_table(rows):
 
 
 def sort_of(skill):
-    if skill["kind"] == 126:
-        return "machine"
-    return "heal" if skill["element"] == 905 else "aid" if skill["element"] in (906, 907) else "harm"
+    by_element = {905: "heal", 906: "aid", 907: "aid"}
+    return {9: "poison", 126: "machine"}.get(skill["kind"]) or by_element.get(skill["element"], "harm")
 
 
 def effect(skill):
     reach = "" if skill["object"] > 1 else "单体" if skill["area"] == "one" else "范围"
     if sort_of(skill) == "harm":
         besides = BESIDES.get(skill["kind"])
-        return f"伤害{skill['power']}%，{besides}" if besides else f"{reach}伤害{skill['power']}%"
+        return f"威力{skill['power']}，{besides}" if besides else f"{reach}威力{skill['power']}"
     return reach + EFFECTS.get(skill["kind"], "恢复{num}点以上" if skill["element"] == 905 else "辅助").format(**skill)
 
 
@@ -77,7 +76,7 @@ def row(skill, ranges, number, explain):
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
         "effect": f"hit_{number}" if charge else "", "delay1": 4 if charge else 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
-        "control_atkid": 0, "name": skill["name"], "info": skill["info"],
+        "control_atkid": 0, "name": skill["name"], "info": skill["info"].replace("{per}", str(skill["per"])),
         "eff_txt": effect(skill),
         "animation": f"0,{number},{2 if skill['film'] in AIMED else 3 if skill['film'] in FACING else 1}"}
 
