@@ -8,7 +8,7 @@ CROWD_FACE = 100   # + job class
 CROWD_GROWTH = 1000  # + job class: the row of the growth table
 SOUL, PIECE = 3000, 4000  # + hero id, + goods id
 PIECE_PRICE = 500  # they still come when their treasure is made
-STAGE_TRAITS = {1: 21, 2: 132}
+STAGE_TRAITS = {1: 170, 2: 171}
 FINE_IRON = 2102
 
 
