@@ -119,6 +119,43 @@ TEST_F(UnitValuesTest, AMachineHasTheLevelOfItsSkillAndGrowsWithItsMaker) {
     }
 }
 
+TEST_F(UnitValuesTest, AJobsTraitServesItsOwnClass) {
+    constexpr int kEveryElement = 999;
+    for (int job = 0; job < std::ssize(tables.dic_job); ++job) {
+        const JobAttr& row = *tables.dic_job.row(job);
+        const auto casts = [&](int element) {
+            return element == kEveryElement ||
+                   std::ranges::any_of(tables.net_job_info.row(job)->skills, [&](int skillId) {
+                       return tables.dic_skill.row(skillId - 1)->skillType == element;
+                   });
+        };
+        const auto fightsWorse = [&](int terrain, int gain) {
+            return std::ranges::any_of(tables.map_terrain, [&](const LandAttr& land) {
+                return land.type == terrain && tables.dic_jobTerrain.at(job, land.mapId) < gain;
+            });
+        };
+        for (const int id : row.seids) {
+            const Seid& trait = *tables.dic_seid.row(id);
+            if (trait.type == Traits::ElementBonus) EXPECT_TRUE(casts(trait.params[0])) << row.name;
+            if (trait.type == Traits::TerrainMastery)
+                EXPECT_TRUE(fightsWorse(trait.params[0], trait.params[1])) << row.name;
+        }
+    }
+}
+
+TEST_F(UnitValuesTest, TheLeastHeroGetsTheTraitsThatEnchantingNames) {
+    raiseArmy(60);
+    HistoryActor& hero = state.heroes[1];
+    hero.quality = 1;
+    hero.setActorIdAttribute("ACTOR_ENCHANT", 18);
+    hero.UpdataGoodEffect();
+    EXPECT_EQ(hero.enchantSeids.size(), 2);
+    for (const auto& [level, id] : hero.enchantSeids) {
+        const Seid& trait = *tables.dic_seid.row(id);
+        EXPECT_TRUE(hero.specials.contains(trait.type)) << trait.name;
+    }
+}
+
 TEST_F(UnitValuesTest, AllGroundThatIsSaidToHealDoes) {
     constexpr int kVillage = 18, kWatchtower = 22;
     for (int code = kVillage; code <= kWatchtower; ++code) {
