@@ -26,7 +26,7 @@ bool isPlayersTurn() {
            history->actionSide == Sides::Own && !BattleControler::auto_run && !battle->isWaiting();
 }
 
-void tapCell(Session& session, DPoint cell) {
+void tapCell(Session& session, DPoint cell, int count) {
     if (!BattleScreen::current()) throw std::runtime_error("no battle is open");
     CenterPos(cell.x, cell.y);
     session.frames(1);
@@ -34,20 +34,25 @@ void tapCell(Session& session, DPoint cell) {
     const engine::Vec2 middle{static_cast<float>(corner.x + mapview::kCell / 2),
                               static_cast<float>(corner.y + mapview::kCell / 2)};
     session.waitUntil([&] { return !engine::Director::instance().events().isStray(middle); });
-    session.tap(middle);
+    session.press(middle, middle, count);
     session.frames(2);
 }
 
 /// `cell C R` counts as scene files do; `cell hero ID` is where that hero stands.
 Step readCell(Words& words) {
-    if (words.take("hero"))
-        return [heroId = words.number("a hero id", 1)](Session& session) {
+    const auto readCount = [&] { return words.take("for") ? words.number("a number of frames", 1) : 1; };
+    if (words.take("hero")) {
+        const int heroId = words.number("a hero id", 1);
+        return [heroId, count = readCount()](Session& session) {
             const HistoryActor* const unit = history->FindBattleActor(heroId - 1);
             if (!unit || unit->hidden != 0) throw std::runtime_error("that hero isn't on the field");
-            tapCell(session, standingCell(*unit));
+            tapCell(session, standingCell(*unit), count);
         };
+    }
     const int column = words.number("a column"), row = words.number("a row");
-    return [=](Session& session) { tapCell(session, {column + kMapBorder, row + kMapBorder}); };
+    return [=, count = readCount()](Session& session) {
+        tapCell(session, {column + kMapBorder, row + kMapBorder}, count);
+    };
 }
 
 /// Whatever is told meanwhile is read and tapped away.

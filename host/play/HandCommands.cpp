@@ -76,21 +76,30 @@ Step readWheel(Words& words) {
     };
 }
 
-/// A tap of a newcomer, who taps what the guide marks.
-Step readFollow(Words&) {
-    return [](Session& session) {
+/// A tap of a newcomer, who taps what the guide marks: in good time and exactly, unless the words tell of
+/// another finger.
+Step readFollow(Words& words) {
+    constexpr int kReactionTime = 20, kQuickly = 1, kUntilSecondTap = 8;
+    const std::optional<int> reaction =
+        words.take("after") ? std::optional(words.number("a number of frames")) : std::nullopt;
+    const int count = words.take("for") ? words.number("a number of frames", 1) : kQuickly;
+    const Vec2 slip = words.take("by") ? readPair(words, "DX and DY", INT_MIN) : Vec2{};
+    return [=, twice = words.take("twice")](Session& session) {
         const auto isMarked = [] {
             if (!history->guideRunning) return false;
             const GuideLayer& guide = *GuideLayer::getInstance();
             return guide.isVisible() && guide.area() != engine::Rect{};
         };
         if (!session.waitUntil(isMarked)) throw std::runtime_error("the guide marks nothing");
-        constexpr int kReactionTime = 20;  // while the screen comes to rest
-        session.frames(kReactionTime);
-        session.settle();
+        session.frames(reaction.value_or(kReactionTime));
+        if (!reaction) session.settle();
         const GuideLayer& guide = *GuideLayer::getInstance();
         const Vec2 middle = guide.area().center();
-        session.tap({middle.x, guide.contentSize().height - middle.y});
+        const Vec2 point{middle.x, guide.contentSize().height - middle.y};
+        session.press(point, point + slip, count);
+        if (!twice) return;
+        session.frames(kUntilSecondTap);
+        session.tap(point);
     };
 }
 

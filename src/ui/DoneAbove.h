@@ -11,8 +11,11 @@
 void tellInBattle(const std::string& text);
 /// Whether the open battle waits for a press on what it tells.
 bool battleTells();
-/// A cell's place on the screen in the open battle. In the player's turn the map is scrolled as far as that
-/// needs.
+/// What the open battle leaves to the player: a number that changes when he has chosen, and 0 while it plays
+/// on. Empty without a battle.
+std::optional<int> choiceInBattle();
+/// A cell's place on the screen in the open battle, when the map is scrolled as far as that needs and the
+/// menu doesn't take the next tap.
 std::optional<engine::Rect> showBattleCell(DPoint cell);
 /// Lets a story go on whose camp has sent its army.
 void leaveStoryCamp();

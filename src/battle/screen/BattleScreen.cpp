@@ -258,9 +258,21 @@ bool battleTells() {
     return screen && (screen->tipBox->isVisible() || screen->talkLayer->isVisible());
 }
 
+std::optional<int> choiceInBattle() {
+    const BattleScreen* const screen = BattleScreen::current();
+    if (!screen) return {};
+    const ControlerState state = screen->controler.state;
+    const bool isReady = state == ControlerState::ChooseUnit ? history->playerInputReady : isChoosing(state);
+    if (!isReady || history->actionSide != Sides::Own || BattleControler::auto_run) return 0;
+    constexpr int kFromDialog = 100;
+    return static_cast<int>(state) + (screen->modalLayer ? kFromDialog : 0);
+}
+
 std::optional<engine::Rect> showBattleCell(DPoint cell) {
-    if (!BattleScreen::current()) return {};
-    if (history->actionSide == Sides::Own && history->playerInputReady) CheckPos(cell.x, cell.y);
+    BattleScreen* const screen = BattleScreen::current();
+    if (!screen) return {};
+    screen->menuBar->mainMenu->setVisible(false);
+    CheckPos(cell.x, cell.y);
     const engine::Vec2 middle = mapview::middleInScene(cell);
     constexpr float kSize = mapview::kCell;
     return engine::Rect{middle.x - kSize / 2, middle.y - kSize / 2, kSize, kSize};

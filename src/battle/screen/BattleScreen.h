@@ -164,8 +164,9 @@ private:
     void actOnTarget();
 
     Pictures pictures_;
-    DPoint press_;   // where the finger was last
-    DPoint cursor_;  // the cell that it points at
+    DPoint press_;                 // where the finger was last
+    bool hasSteppedBack_ = false;  // from a target, with the finger that is down
+    DPoint cursor_;                // the cell that it points at
     HistoryActor* pointedUnit_ = nullptr;
     bool landInfoRequest_ = false;
     bool controlsHidden_ = false;  // by the script

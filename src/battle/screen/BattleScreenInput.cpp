@@ -37,6 +37,7 @@ int pathTo(DPoint cell) {
 // --- Pointing and scrolling
 
 int BattleScreen::pointerPressed(int x, int y) {
+    hasSteppedBack_ = false;
     press_ = {x, y};
     if (skipNextClick) return 1;
     landPanel->setVisible(false);
@@ -84,7 +85,7 @@ void BattleScreen::drag(DPoint way) {
 // --- Clicks
 
 int BattleScreen::pointerClicked(int x, int y) {
-    if (std::exchange(skipNextClick, false)) return 1;
+    if (std::exchange(skipNextClick, false) || hasSteppedBack_) return 1;
     if (BattleControler::auto_run || history->actionSide != Sides::Own) return 0;
     autopointClicked(x, y);
     return 1;
@@ -200,8 +201,11 @@ void BattleScreen::giveUpDispatch() {
 // --- Stepping back
 
 int BattleScreen::RpointerPressed(int x, int y) {
+    if (history->guideRunning) return 1;  // a slow tap on its mark is still a tap
     // A finger that fast-forwards the computer's moves mustn't take them back.
-    if (!Screen::RpointerPressed(x, y) && !BattleControler::auto_run) cancelChoice();
+    if (Screen::RpointerPressed(x, y) || BattleControler::auto_run) return 1;
+    hasSteppedBack_ = controler.state == ControlerState::ChooseTarget;
+    cancelChoice();
     return 1;
 }
 

@@ -88,9 +88,7 @@ void ArmorListLayer::UpDateCell(Node& cell, const ArmorListDate& entry) {
         tile->show(hero);
     else
         addSoulBar(*tile->showUnowned(hero), entry);
-    // The guide goes on with the touch, so that a finger which slips must count too.
-    const float reach = history->guideRunning ? TapSprite::kAnyReach : 10;
-    onTap(tile, [this, entry] { AddActorInfoLayer(entry); }, {TapSprite::kAnyReach, reach});
+    onTap(tile, [this, entry] { AddActorInfoLayer(entry); }, {TapSprite::kAnyReach, 10});
 }
 
 void ArmorListLayer::AddActorInfoLayer(const ArmorListDate& entry) {

@@ -106,9 +106,33 @@ bool GuideLayer::init() {
     addShade(darkness);
 
     hand_ = addTo(this, screenEffect("icon_eff", "guide_1"));
+    steadyFinger();
     waitNextGuide();
     schedule("watch", [this](float seconds) { watch(seconds); });
     return true;
+}
+
+/// The screens feel a finger that keeps still: a slip is a tap, too, and scrolls nothing away under the mark.
+/// Who goes further has changed his mind.
+void GuideLayer::steadyFinger() {
+    const auto steady = [](Touch& touch) { touch.inView = touch.previousInView = touch.startInView; };
+    TouchListener* const finger = make<TouchListener>();
+    finger->onBegan = [this](Touch& touch) { return isPressed_ = isOnMark(touch); };
+    finger->onMoved = [steady](Touch& touch) {
+        constexpr float kLongestSlip = 40;
+        const bool isGone = (touch.inView - touch.startInView).length() > kLongestSlip;
+        steady(touch);
+        if (isGone) Director::instance().events().cancelTouch();
+    };
+    finger->onEnded = [this, steady](Touch& touch) {
+        isPressed_ = false;
+        steady(touch);
+    };
+    finger->onCancelled = [this](Touch&) {
+        isPressed_ = false;
+        if (isTapped_) showStep();
+    };
+    Director::instance().events().add(finger, this);
 }
 
 void GuideLayer::updateGuide() {
@@ -127,27 +151,41 @@ bool GuideLayer::stepsAside() const {
     return tellsStory || NetPromptTool::getInstance()->isTelling();
 }
 
+bool GuideLayer::isOnMark(const Touch& touch) const {
+    return !battleTells() && !stepsAside() && area_ != Rect{} && area_.contains(touch.locationIn(*this));
+}
+
 void GuideLayer::showStep() {
+    isTapped_ = false;
+    secondsWaited_ = 0;
     setVisible(!stepsAside());
+    if (choiceInBattle() == 0) return highlight({});
     const GuideRect& step = kGuideSteps[nextStep_ - 1];
     const std::optional<Rect> cell = step.cell ? showBattleCell(*step.cell) : std::nullopt;
     highlight(cell ? *cell : step.getRect(contentSize()));
 }
 
 /// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
+void GuideLayer::repeatStep() {
+    constexpr int kRepeats = 2;
+    timesRepeated_++ == kRepeats ? dismiss() : showStep();
+}
+
 void GuideLayer::watch(float seconds) {
     setVisible(!stepsAside());
-    if (nextStep_ == 0 || !isVisible()) return;
-    if (area_ != Rect{}) return showStep();                // the map may have been scrolled
-    constexpr float kPatience = 2, kPatienceInBattle = 8;  // for a blow with all that follows
-    constexpr int kRepeats = 2;
+    if (nextStep_ == 0 || !isVisible() || isPressed_) return;
+    const std::optional<int> choice = choiceInBattle();
+    if (!isTapped_ && choice != 0) return showStep();  // the map may have been scrolled
+    if (isTapped_ && choice && choice == tappedChoice_) return repeatStep();
+    constexpr float kUntilNextStep = 0.3f, kPatience = 2;
+    constexpr float kPatienceInBattle = 8;  // for a blow with all that follows
     const bool inBattle = history->sceneMode == SceneModes::Battle;
     const bool goesOn =
         hasOverlay(*parent()) || (inBattle && (history->actionSide != Sides::Own || battleTells()));
     secondsWaited_ = goesOn ? 0 : secondsWaited_ + seconds;
-    if (secondsWaited_ < (inBattle ? kPatienceInBattle : kPatience)) return;
-    if (timesRepeated_++ == kRepeats) return dismiss();
-    showStep();
+    if (isTapped_ && kGuideSteps[nextStep_ - 1].action == GuideRect::GoOn && secondsWaited_ >= kUntilNextStep)
+        return updateGuide();
+    if (secondsWaited_ >= (inBattle ? kPatienceInBattle : kPatience)) repeatStep();
 }
 
 void GuideLayer::waitNextGuide() {
@@ -169,15 +207,14 @@ void GuideLayer::highlight(const Rect& area) {
 
 bool GuideLayer::onTouchBegan(Touch& touch) {
     if (battleTells() || stepsAside()) return false;
-    if (area_ == Rect{} || !area_.contains(touch.locationIn(*this))) return true;
+    if (!isOnMark(touch)) return true;
     if (nextStep_ == std::size(kGuideSteps)) {
         finish();
         return true;
     }
     waitNextGuide();
-    if (kGuideSteps[nextStep_ - 1].action == GuideRect::GoOn)
-        scheduleOnce(
-            "skipNextGuide", [this](float) { updateGuide(); }, 0.3f);
+    isTapped_ = true;
+    tappedChoice_ = choiceInBattle();
     return false;
 }
 

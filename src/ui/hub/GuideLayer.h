@@ -44,9 +44,12 @@ public:
     const engine::Rect& area() const { return area_; }
 
 private:
+    void steadyFinger();
     bool stepsAside() const;
+    bool isOnMark(const engine::Touch& touch) const;
     void showStep();
     void highlight(const engine::Rect& area);
+    void repeatStep();
     void watch(float seconds);
     void finish();
 
@@ -55,8 +58,10 @@ private:
     engine::Node *stencil_ = nullptr, *hand_ = nullptr;
     engine::Rect area_;
     size_t nextStep_ = 0;
-    float secondsWaited_ = 0;  // for a screen to go on
-    int timesRepeated_ = 0;    // that the step was shown again
+    bool isPressed_ = false, isTapped_ = false;  // the mark; the finger may have gone
+    std::optional<int> tappedChoice_;            // that the battle left to the player then
+    float secondsWaited_ = 0;                    // for a screen to go on
+    int timesRepeated_ = 0;                      // that the step was shown again
 };
 
 /// Shows the guide's next step while it runs; every screen calls this when the player may go on.
