@@ -201,7 +201,7 @@ void BattleScreen::giveUpDispatch() {
 // --- Stepping back
 
 int BattleScreen::RpointerPressed(int x, int y) {
-    if (history->guideRunning) return 1;  // a slow tap on its mark is still a tap
+    if (history->guideRunning) return 1;  // a slow tap on the guide's mark is still a tap
     // A finger that fast-forwards the computer's moves mustn't take them back.
     if (Screen::RpointerPressed(x, y) || BattleControler::auto_run) return 1;
     hasSteppedBack_ = controler.state == ControlerState::ChooseTarget;

@@ -176,7 +176,7 @@ void GuideLayer::watch(float seconds) {
     if (nextStep_ == 0 || !isVisible() || isPressed_) return;
     const std::optional<int> choice = choiceInBattle();
     if (!isTapped_ && choice != 0) return showStep();  // the map may have been scrolled
-    if (isTapped_ && choice && choice == tappedChoice_) return repeatStep();
+    if (isTapped_ && choice && choice == tappedChoice_) return repeatStep();  // the battle hasn't heard it
     constexpr float kUntilNextStep = 0.3f, kPatience = 2;
     constexpr float kPatienceInBattle = 8;  // for a blow with all that follows
     const bool inBattle = history->sceneMode == SceneModes::Battle;
