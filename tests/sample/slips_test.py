@@ -4,6 +4,7 @@ import subprocess
 import sys
 import tempfile
 import unittest
+from contextlib import contextmanager
 from pathlib import Path
 from unittest.mock import patch
 
@@ -27,6 +28,16 @@ class Slips(unittest.TestCase):
             shutil.copytree(SAMPLE / name, self.sample / name)
             self.enterContext(patch.object(module, "FOLDER", self.sample / name))
 
+    @contextmanager
+    def slip(self, name):
+        """Gives the file's path, and puts back what it held for the next slip."""
+        path = self.sample / name
+        kept = path.read_text()
+        try:
+            yield path
+        finally:
+            path.write_text(kept)
+
     def add(self, file, table, row):
         """Puts a row below the table's columns and gives its place."""
         path = self.sample / "tables" / file
@@ -41,21 +52,20 @@ class Slips(unittest.TestCase):
             ("wars.txt", "net_nwar_good", "500 99 0 0 0 0", "there is no hero 99"),
             ("wars.txt", "net_chest", "99 1 0 0 0 1 2001&1", "there is no chapter 99"),
             ("wars.txt", "net_war_conditions", "499 106 10 ~", "there is no war 499"),
-            ("activities.txt", "server_code", "GIFT 2001，1", "2001，1 can't be read"),
+            ("activities.txt", "server_code", "GIFT 2001;1", "2001;1 can't be read"),
+            ("wars.txt", "net_map_clear", "505 8，6 stockade", "8，6 has a full-width comma"),
             ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),
             ("skills.txt", "source skill_sets", "99 突刺,横扫 1 ~", "2 skills, but 1 levels"),
-            ("wars.txt", "net_map_war", "19 6 632 新关 1 700 180 62 25 S_632 41,62 1,2,3 3000 7000 500 8 62 99 0 41,62,1 ~ ~",
-             "its stars take 3 conditions, and .* has 0 for war 632"),
+            ("wars.txt", "net_map_war", "99 6 699 新关 1 700 180 62 25 S_699 41,62 1,2,3 3000 7000 500 8 62 99 0 41,62,1 ~ ~",
+             "its stars take 3 conditions, and .* has 0 for war 699"),
             ("wars.txt", "net_chest", "1 19 0 0 0 1 2001", "2001 doesn't have the form N&N"),
             ("heroes.txt", "source crowds", "906 1 新军 ~ 0 2 14 ~", "there is no job ~"),
             ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in tables/heroes.txt:\d+"),
         ]:
-            with self.subTest(row):
-                kept = (self.sample / "tables" / file).read_text()
+            with self.subTest(row), self.slip(f"tables/{file}"):
                 place = self.add(file, table, row)
                 with self.assertRaisesRegex(source.Fault, f"^{place}: {fault}"):
                     tables.check(source.read())
-                (self.sample / "tables" / file).write_text(kept)
 
     def test_a_copied_row_keeps_its_number(self):
         for file, table, fault in [
@@ -63,15 +73,12 @@ class Slips(unittest.TestCase):
             ("skills.txt", "source skills", "this is the place of skill 4, not 1: a new skill goes to the end of more_skills"),
             ("skills.txt", "source more_skills", "this is the place of skill 128, not 127: a new skill goes to the end of more_skills"),
         ]:
-            with self.subTest(table):
-                path = self.sample / "tables" / file
-                kept = path.read_text()
-                lines = kept.splitlines()
+            with self.subTest(table), self.slip(f"tables/{file}") as path:
+                lines = path.read_text().splitlines()
                 at = lines.index(f"[{table}]") + 3
                 path.write_text("\n".join(lines[:at] + [lines[at - 1]] + lines[at:]))
                 with self.assertRaisesRegex(source.Fault, f"^tables/{file}:{at + 1}: {fault}"):
                     tables.check(source.read())
-                path.write_text(kept)
 
     def test_a_stage_has_a_picture_that_nobody_draws(self):
         for table, row, draw in [
@@ -89,16 +96,22 @@ class Slips(unittest.TestCase):
         with self.assertRaisesRegex(source.Fault, r"^maps/508.txt:\d+: no terrain has the letter \?"):
             scenes.assemble_all()
 
-    def test_a_map_is_empty_or_a_heading_misspelt(self):
-        for file, old, new, fault in [("maps/508.txt", None, "", "^maps/508.txt: it is empty"),
-                                      ("tables/jobs.txt", "[source jobs]", "[source job]", r"^tables: none has the heading \[source jobs\]")]:
-            with self.subTest(file):
-                path = self.sample / file
-                kept = path.read_text()
-                path.write_text(kept.replace(old or kept, new))
-                with self.assertRaisesRegex(source.Fault, fault):
+    def test_a_file_lacks_something_or_has_it_twice(self):
+        for file, old, new, fault in [
+            ("maps/508.txt", None, "", "maps/508.txt: it is empty"),
+            ("tables/jobs.txt", "[source jobs]", "[source job]", r"tables: none has the heading \[source jobs\]"),
+            ("tables/wars.txt", " 70  255 ", " 85  154 ", r"tables/wars.txt:\d+: the place 85,154 of map 1 stands already in tables/wars.txt:\d+"),
+            ("scenes/campaign/S_503.txt", "once riders", "once rain",
+             r"scenes/campaign/S_503.txt:\d+: once rain stands already in scenes/campaign/S_503.txt:\d+"),
+            ("scenes/campaign/S_503.txt", "set_flag 101", "set_flag 102", r'tables/wars.txt:\d+: its battle needs "set_flag 101"'),
+            ("scenes/campaign/S_504.txt", "include recruit hero=仇横 flag=300", "", r'tables/wars.txt:\d+: its battle needs "join 仇横"'),
+        ]:
+            with self.subTest(fault), self.slip(file) as path:
+                text = path.read_text()
+                path.write_text(text.replace(old or text, new))
+                with self.assertRaisesRegex(source.Fault, f"^{fault}"):
+                    tables.check(source.read())
                     scenes.assemble_all()
-                path.write_text(kept)
 
     def test_no_row_names_a_scene(self):
         shutil.copy(self.sample / "scenes/campaign/S_508.txt", self.sample / "scenes/campaign/S_499.txt")

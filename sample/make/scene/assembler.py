@@ -40,7 +40,7 @@ class Assembler:
             number = first.words[-1]
         self.kinds = Kinds(self.world, self.ground(lines[0], number))
         self.present = {hero - 1 for hero in self.war.fixed}
-        self.taken, self.used = set(), set()
+        self.taken, self.used, self.events = set(), set(), {}
         for index, line in enumerate(lines):
             wanted = "act" if self.is_story else BATTLE_SECTIONS[min(index, 2)]
             if line.text != wanted or not line.block or (index > 2 and not self.is_story):
@@ -51,6 +51,9 @@ class Assembler:
                 lines[-1].fail("a battle has opening, checks and victory")
             for needed in sorted({"rules", "enter", "end_battle"} - self.used):
                 lines[0].fail(f'a battle needs "{needed}"')
+            for row, needed in self.world.promises(self.war):
+                if needed not in self.used:
+                    row.fail(f'its battle needs "{needed}"')
         return pack(sections)
 
     def ground(self, line, number):
@@ -131,10 +134,10 @@ class Assembler:
     def written(self, line, table, words):
         if words[0] not in table:
             line.fail(f"unknown {'test' if table is TESTS else 'command'} {words[0]}")
+        self.used |= {words[0], " ".join(words[:2])}
         return self.encode(line, table[words[0]], self.arguments(line, table[words[0]], words[1:]))
 
     def command(self, line):
-        self.used.add(line.words[0])
         return [self.written(line, COMMANDS, line.words)]
 
     # --- Flow
@@ -161,6 +164,8 @@ class Assembler:
         if len(line.words) < 4 or line.words[2] != "if" or not line.block:
             line.fail('expected "once NAME if TESTS:"')
         name = line.words[1]
+        if (first := self.events.setdefault(name, line)) is not line:
+            line.fail(f"once {name} stands already in {first.place}")
         body = [self.written(line, COMMANDS, ["set_flag", name])] + self.statements(line.block)
         return [[self.flag_test(line, name, False)] + self.tests(line, way) + body for way in split(line.words[3:], "or")]
 

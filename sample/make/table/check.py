@@ -78,6 +78,8 @@ def check_numbers(source):
     keys = NUMBERED | {table: "id" for table, rows in source.items() if table not in LISTS and rows and "id" in rows[0]}
     sets = [numbered_wars(source), numbered_heroes(source)]
     sets += [[(row[key], row) for row in source[table]] for table, key in keys.items()]
+    sets += [[(f"the place {row['x']},{row['y']} of map {row.get('mapxy', row['mapid'])}", row) for row in rows
+              if {"x", "y", "mapid"} <= row.keys()] for rows in source.values()]
     sets += [[(" ".join(map(str, row.values())), row) for row in rows] for rows in source.values()]
     for rows in sets:
         first = {}

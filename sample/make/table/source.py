@@ -3,6 +3,7 @@
 Values stand apart by blanks. A column whose name ends in * holds texts, "~" is the empty one, "-" leaves the key out.
 Tables named [source NAME] aren't game files themselves; the modules beside this one make game tables of them.
 """
+import re
 from pathlib import Path
 
 FOLDER = Path(__file__).resolve().parents[2] / "tables"
@@ -27,6 +28,8 @@ class Tables(dict):
 
 def value(text, is_text):
     if is_text:
+        if re.fullmatch(r"[\W\d]*\d，\d[\W\d]*", text):  # a list, since prose has letters
+            raise ValueError(f"{text} has a full-width comma")
         return "" if text == "~" else text.replace("\\n", "\n")
     try:
         return float(text) if "." in text else int(text)
