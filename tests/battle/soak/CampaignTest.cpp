@@ -54,8 +54,13 @@ protected:
         page_.assign(std::istreambuf_iterator<char>(file), {});
         for (const auto& [warId, war] : tables.warMap)
             if (const NetMapName* const chapter = tables.net_map_name.row(war->mapId);
-                chapter && chapter->model == 0 && war->exp > 0)
+                chapter && chapter->model == 0 && war->exp > 0 && (setting || isOnPage(*war)))
                 stages.push_back(warId);
+    }
+
+    /// A stage that somebody adds only counts once the page has it.
+    bool isOnPage(const NetWarInfo& war) const {
+        return page_.find("| " + war.name + " |") != std::string::npos;
     }
 
     bool isOpen(const Opening& opening) {
@@ -160,7 +165,7 @@ TEST_F(CampaignTest, ACarefulHandWinsEachStageAtItsLevelAndAThoughtlessOneLosesE
     }
     EXPECT_EQ(faults, "");
     if (only) return;
-    ASSERT_GE(lost.size(), 18u);
+    ASSERT_GE(lost.size(), 18u) << "the page lacks a stage";
     EXPECT_LE(lostByCare, fights / 2) << lostStages;
     constexpr int kTaught = 3, kNeighbours = 5;  // stages
     for (auto first = lost.begin() + kTaught; lost.end() - first >= kNeighbours; first += kNeighbours) {
@@ -183,13 +188,15 @@ class OpeningsTest : public CampaignTest, public testing::WithParamInterface<int
 /// Each mode is met with what the account has when it opens.
 TEST_P(OpeningsTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
     constexpr size_t kHalfHour = 6;  // wins
+    constexpr int kSwept = 630,
+                  kAgain = 631;  // together they bring souls of all heroes who joined on the way
     const auto modes = std::ranges::count_if(kOpenings, [](const Opening& one) { return !one.wars.empty(); });
     size_t wins = 0, lastOpened = 0;
     int met = 0;
     while (open.size() < kOpenings.size() && ++wins <= stages.size() + 2 * kHalfHour) {
         const bool isOver = wins > stages.size();
-        if (isOver) sweep(stages.end()[-2]);
-        for (const Opening* const opening : winAndOpen(isOver ? stages.back() : stages[wins - 1])) {
+        if (isOver) sweep(kSwept);
+        for (const Opening* const opening : winAndOpen(isOver ? kAgain : stages[wins - 1])) {
             const std::string name = opening->name;
             if (wins - lastOpened > kHalfHour) faults += "nothing opens for long before " + name + '\n';
             lastOpened = wins;
