@@ -142,9 +142,19 @@ def check_stars(source):
             row.fail(f"its stars take {wanted} conditions, and [net_war_conditions] has {conditions[war]} for war {war}")
 
 
+def check_souls(source):
+    """A hero's page sends the player to stages for souls."""
+    drops = {war: leading(row.get("drop", "")) for war, row in numbered_wars(source)}
+    for row in source["source hero_sources"]:
+        for kind, *place in map(numbers, row["obtain"].split("|")):
+            if kind in (1, 2) and heroes.SOUL + row["id"] not in drops.get(place[-1], []):
+                row.fail(f"war {place[-1]} doesn't drop {heroes.SOUL + row['id']}, the souls of this hero")
+
+
 def check(source):
     check_skills(source)
     check_numbers(source)
     check_references(source)
     check_groups(source)
     check_stars(source)
+    check_souls(source)
