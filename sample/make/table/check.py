@@ -144,11 +144,12 @@ def check_stars(source):
 
 def check_souls(source):
     """A hero's page sends the player to stages for souls."""
-    drops = {war: leading(row.get("drop", "")) for war, row in numbered_wars(source)}
+    drops = {str(war): leading(row.get("drop", "")) for war, row in numbered_wars(source)}
     for row in source["source hero_sources"]:
-        for kind, *place in map(numbers, row["obtain"].split("|")):
-            if kind in (1, 2) and heroes.SOUL + row["id"] not in drops.get(place[-1], []):
-                row.fail(f"war {place[-1]} doesn't drop {heroes.SOUL + row['id']}, the souls of this hero")
+        for way in row["obtain"].split("|"):
+            war, soul = way.split(",")[-1], heroes.SOUL + row["id"]
+            if way[:2] in ("1,", "2,") and soul not in drops.get(war, []):
+                row.fail(f"war {war} doesn't drop {soul}, the souls of this hero")
 
 
 def check(source):

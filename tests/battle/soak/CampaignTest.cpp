@@ -188,8 +188,8 @@ class OpeningsTest : public CampaignTest, public testing::WithParamInterface<int
 /// Each mode is met with what the account has when it opens.
 TEST_P(OpeningsTest, SomethingOpensAboutEveryHalfHourAndIsNeitherAWalkOverNorAWall) {
     constexpr size_t kHalfHour = 6;  // wins
-    constexpr int kSwept = 630,
-                  kAgain = 631;  // together they bring souls of all heroes who joined on the way
+    // Together they bring souls of all heroes who joined on the way.
+    constexpr int kSwept = 630, kAgain = 631;
     const auto modes = std::ranges::count_if(kOpenings, [](const Opening& one) { return !one.wars.empty(); });
     size_t wins = 0, lastOpened = 0;
     int met = 0;
