@@ -4,6 +4,7 @@ from pathlib import Path
 
 from art import icons, ui
 from art.equipment import *
+from art.goods import *
 from art.icons import *
 from art.lettering import telling
 from art.palette import *
@@ -30,7 +31,7 @@ GOODS = {
     106: (scroll, rgb("e6c84f"), "符"), 107: (stamp, GOLD), 108: (pill, FROST, 1),
     300: (robe, CINNABAR, GOLD), 301: (robe, MOON, FROST), 310: (burning_blade,), 311: (frozen_blade,), 320: (robe, NIGHT, GOLD), 1000: (scroll, PAPER, "君"),
     1501: (gem,), 1502: (gem, rgb("4f9a7c")), 1503: (gem, rgb("8a5cc0")),
-    2001: (bottle,), 2002: (jar, rgb("3f7f8c"), "膏"), 2003: (cup,), 2004: (root_soup,), 2005: (pill, rgb("5c9a4c")), 2006: (pill, GOLD),
+    2001: (bottle,), 2002: (jar, rgb("3f7f8c"), "命"), 2003: (cup,), 2004: (root_soup,), 2005: (pill, rgb("5c9a4c")), 2006: (pill, GOLD),
     2007: (jar, rgb("7c5a3a"), "酒"), 2008: (pot,), 2009: (scroll, rgb("e6c84f"), "护"), 2010: (incense,),
     2011: (fruit,), 2012: (fruit, GOLD, True), 2013: (chest, CINNABAR, GOLD, "礼"), 2014: (chest, INDIGO, GOLD, "宝"), 2015: (elixir, CINNABAR, "勇"), 2016: (elixir, INDIGO, "智"),
     2017: (elixir, BRONZE, "刚"), 2018: (token, "扫"), 2019: (drum,), 2020: (sack,), 2021: (slips, True), 2022: (token, "渡", NIGHT),

@@ -1,10 +1,9 @@
-"""Arms, armour and wares that only goods show, each told from its neighbours by its form. They lie in a square of 100 units."""
+"""Arms, armour and tools that only goods show, each told from its neighbours by its form. They lie in a square of 100 units."""
 import math
 
 import cairo
 
-from art.icons import LINE, blade, cup, disc, machine, ore, polygon, rod, shine, solid
-from art.lettering import letters
+from art.icons import LINE, blade, disc, machine, polygon, rod, solid
 from art.palette import *
 from art.scenery import flame
 from art.shapes import glow
@@ -20,7 +19,7 @@ def slanted(draw):
     return turned
 
 
-# Arms
+# Arms and tools
 
 @slanted
 def crossbow(c, colour=WOOD, limbs=STEEL):
@@ -95,6 +94,12 @@ def bolt_box(c, colour=rgb("7b5636")):
     machine(c, colour)
 
 
+def horn(c, colour=rgb("cdb48a")):
+    c.set_source_rgb(*LINE), c.set_line_width(4), c.move_to(22, 6), c.curve_to(30, 26, 62, 28, 78, 6), c.stroke()
+    c.move_to(34, 26), c.curve_to(30, 60, 44, 86, 82, 94), c.curve_to(66, 76, 62, 52, 66, 26), c.close_path(), solid(c, colour)
+    c.rectangle(30, 20, 40, 11), solid(c, GOLD, line=2.6)
+
+
 # What armour is made of: each pattern fills the front of a cuirass.
 
 def stitches(c, colour):
@@ -146,87 +151,3 @@ def bosses(c, colour):
 def swallow(c, colour):
     c.move_to(50, 52), c.curve_to(40, 34, 26, 28, 14, 30), c.curve_to(26, 36, 36, 46, 42, 58), c.line_to(36, 88), c.line_to(50, 68)
     c.line_to(64, 88), c.line_to(58, 58), c.curve_to(64, 46, 74, 36, 86, 30), c.curve_to(74, 28, 60, 34, 50, 52), solid(c, INDIGO, line=2.4)
-
-
-# What is worn or used up
-
-def horn(c, colour=rgb("cdb48a")):
-    c.set_source_rgb(*LINE), c.set_line_width(4), c.move_to(22, 6), c.curve_to(30, 26, 62, 28, 78, 6), c.stroke()
-    c.move_to(34, 26), c.curve_to(30, 60, 44, 86, 82, 94), c.curve_to(66, 76, 62, 52, 66, 26), c.close_path(), solid(c, colour)
-    c.rectangle(30, 20, 40, 11), solid(c, GOLD, line=2.6)
-
-
-def jar(c, colour, text, label=CINNABAR):
-    """Closed with cloth; its name stands on the label."""
-    c.move_to(30, 26), c.curve_to(4, 40, 8, 92, 32, 92), c.line_to(68, 92), c.curve_to(92, 92, 96, 40, 70, 26), c.close_path(), solid(c, colour)
-    c.move_to(26, 30), c.curve_to(30, 4, 70, 4, 74, 30), c.close_path(), solid(c, CINNABAR), rod(c, 28, 30, 72, 30, 3, GOLD)
-    polygon(c, (50, 36), (77, 62), (50, 88), (23, 62)), solid(c, label, line=2.4)
-    letters(c, text, 50, 61, 33, SILK, weight=0.06)
-
-
-def pot(c, colour=rgb("9c5a3c")):
-    """A teapot."""
-    for tone, width in ((LINE, 11), (colour, 5.5)):
-        c.new_path(), c.arc(20, 56, 15, 0, math.tau), c.set_source_rgb(*tone), c.set_line_width(width), c.stroke()
-    polygon(c, (70, 60), (92, 30), (99, 34), (80, 78)), solid(c, colour)
-    c.move_to(22, 46), c.curve_to(14, 92, 38, 90, 50, 90), c.curve_to(62, 90, 86, 92, 78, 46), c.close_path(), solid(c, colour)
-    c.move_to(22, 46), c.curve_to(30, 28, 70, 28, 78, 46), c.close_path(), solid(c, lighter(colour, 0.15)), disc(c, 50, 28, 6, colour, 2.6)
-
-
-def root_soup(c):
-    cup(c, rgb("b98a5a"), rgb("b8792e"))
-    c.save(), c.translate(62, 44), c.rotate(-0.5)
-    for lean in (-1, 0, 1):
-        c.move_to(0, -6), c.curve_to(lean * 22 - 8, -16, lean * 26 - 6, -28, lean * 26, -36), c.curve_to(lean * 26 + 8, -24, lean * 12 + 8, -12, 0, -6)
-        solid(c, JADE, -20, -36, 20, 0, 2.4)
-    c.move_to(-11, -4), c.curve_to(-18, 20, -14, 34, -20, 52), c.curve_to(-8, 46, -4, 38, 0, 28), c.curve_to(6, 38, 12, 44, 24, 46)
-    c.curve_to(14, 32, 18, 16, 11, -4), c.close_path(), solid(c, rgb("f0dcae"), -16, 0, 16, 50, 2.8)
-    for y in (6, 14, 22):
-        c.move_to(-8, y), c.line_to(6, y + 1)
-    c.set_source_rgb(*rgb("a9814a")), c.set_line_width(2), c.stroke(), c.restore()
-
-
-def elixir(c, colour, text):
-    disc(c, 50, 50, 38, colour), letters(c, text, 50, 50, 50, lighter(GOLD, 0.5), edge=darker(colour, 0.6), edge_width=3, weight=0.06)
-
-
-def ingots(c, colour=STEEL):
-    for x, y in ((26, 62), (66, 62), (46, 32)):
-        polygon(c, (x - 20, y + 26), (x - 13, y), (x + 15, y), (x + 22, y + 26)), solid(c, colour, x - 20, y, x + 22, y + 26)
-        polygon(c, (x - 13, y), (x - 8, y - 9), (x + 10, y - 9), (x + 15, y)), solid(c, lighter(colour, 0.4), line=2.4)
-
-
-def meteor(c):
-    c.save(), c.translate(34, 70), c.rotate(math.pi / 4), c.scale(1.25, 1)
-    flame(c, 0, 16, 78, False)
-    c.restore(), c.save(), c.translate(0, 34), c.scale(0.66, 0.66), ore(c, rgb("55536e")), c.restore()
-
-
-def crystals(c, colour=rgb("7cc4ea")):
-    for x, top, half, lean in ((30, 34, 12, -10), (72, 40, 11, 10), (50, 8, 15, 0)):
-        polygon(c, (x - half, 88), (x - half + lean, top + 16), (x + lean, top), (x + half + lean, top + 16), (x + half, 88))
-        solid(c, colour, x - half, top, x + half, 90, shine=0.65)
-        c.move_to(x + lean, top + 4), c.line_to(x, 86), c.set_source_rgba(1, 1, 1, 0.65), c.set_line_width(2.4), c.stroke()
-    shine(c, 42, 34, 8)
-
-
-def ember(c):
-    """A stone of the beacon that still burns."""
-    flame(c, 50, 56, 46, False)
-    polygon(c, (14, 72), (24, 50), (44, 42), (70, 46), (86, 66), (80, 86), (50, 94), (24, 88)), solid(c, rgb("5a4038"))
-    for points in (((24, 50), (40, 64), (34, 88)), ((40, 64), (62, 60), (70, 46)), ((62, 60), (72, 88))):
-        for point in points:
-            c.line_to(*point)
-        c.set_source_rgb(*rgb("ff9a3c")), c.set_line_width(4), c.stroke()
-
-
-def skein(c, colour=rgb("efe6d2")):
-    """Raw silk, tied in the middle."""
-    c.move_to(50, 40), c.curve_to(40, 10, 4, 16, 8, 50), c.curve_to(4, 84, 40, 90, 50, 60), c.curve_to(60, 90, 96, 84, 92, 50)
-    c.curve_to(96, 16, 60, 10, 50, 40), solid(c, colour)
-    for swell in (8, 16, 24):
-        for side in (-1, 1):
-            c.move_to(50, 46), c.curve_to(50 + side * 16, 50 - swell * 1.4, 50 + side * 36, 50 - swell, 50 + side * 38, 50)
-            c.curve_to(50 + side * 36, 50 + swell, 50 + side * 16, 50 + swell * 1.4, 50, 54)
-    c.set_source_rgba(*darker(colour, 0.4), 0.8), c.set_line_width(1.8), c.stroke()
-    c.rectangle(43, 34, 14, 32), solid(c, CINNABAR, line=2.6)

@@ -2,7 +2,7 @@
 import math
 
 from art import icons, ui
-from art.equipment import crystals
+from art.goods import crystals
 from art.lettering import letters
 from art.palette import *
 from art.shapes import Sheet, glow, gradient, save
