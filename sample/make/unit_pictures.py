@@ -49,6 +49,7 @@ DRESSES = {1: (rgb("3f7f6a"), BRONZE), 18: (rgb("7fa6c9"), rgb("dfe6ec")), 19: (
            300: (rgb("b3352b"), GOLD), 301: (rgb("e6e3da"), rgb("a9b8c4")), 320: (rgb("33303c"), rgb("7a5c9c")),
            10019: (rgb("b3352b"), rgb("f1d9a0")), 10020: (rgb("8a2a48"), GOLD)}
 ROBES = {301}
+FULL = {320}  # with a weapon of their own, for over them the game draws no other
 SKINS = {1: GOLD, 18: rgb("a9d4e8"), 19: rgb("ff9a5c"), 310: rgb("ff7a3c"), 311: rgb("a9d4e8"), 10019: rgb("ff9a5c"), 10020: GOLD}
 
 
@@ -70,7 +71,7 @@ def make(out):
     for dress in DRESSES:
         for gender in (1, 2):
             for action in SHEETS:
-                save(sheet(dressed(gender, dress, grade=1, layer="body"), action, 64), fashions / f"{gender}_{dress}_{action}.png")
+                save(sheet(dressed(gender, dress, grade=1, layer="all" if dress in FULL else "body"), action, 64), fashions / f"{gender}_{dress}_{action}.png")
     for skin, cloth in SKINS.items():
         for action in SHEETS:
             save(sheet(Look(weapon="sword", cloth=cloth, layer="arms"), action, 64), fashions / f"100_{skin}_{action}.png")
