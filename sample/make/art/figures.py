@@ -187,7 +187,8 @@ def upper(c, look, view, pose, lift, shrink=0.86):
     """The rider from the hips upwards."""
     c.save()
     c.translate(24, 44 + lift + 3), c.scale(shrink, shrink), c.translate(-24, -44 + 3)
-    c.rectangle(-30, -30, 108, 68.4), c.clip()
+    if look.layer != "arms":
+        c.rectangle(-30, -30, 108, 68.4), c.clip()
     man(c, replace(look, robe=False, grade=min(look.grade, 1)), view, pose, True)
     c.restore()
 
@@ -198,6 +199,26 @@ def team(c, look, view, pose, size, *places):
         c.save(), c.translate(x - 24 * size, y - 44 * size), c.scale(size, size)
         horse(c, look, view, replace(pose, action="idle"), look.coat if number == len(places) else darker(look.coat, 0.25))
         c.restore()
+
+
+def draught(c, look, x, ground, step, coat):
+    """A horse before a chariot, from the front: small as it is, its head tells what it is."""
+    c.save(), c.translate(x, ground), c.scale(1.2, 0.94)
+    for side in (-1, 1):
+        limb(c, side * 1.8, -7, side * 1.8, -0.6 - (1.6 if step * side > 0 else 0), 1.8, darker(coat, 0.3))
+    oval(c, 0, -8.4, 4, 4), ink(c, darker(coat, 0.2), 0.9)
+    for side in (-1, 1):
+        c.move_to(side * 0.8, -18.6), c.line_to(side * 2.6, -23), c.line_to(side * 3.6, -18), c.close_path(), ink(c, coat, 0.8)
+    c.move_to(-3.6, -18.6), c.curve_to(-2.4, -21, 2.4, -21, 3.6, -18.6), c.line_to(2.4, -9.6), c.curve_to(2, -7.4, -2, -7.4, -2.4, -9.6), c.close_path()
+    lit(c, lighter(coat, 0.12), -3.6, 3.6, 0.9)
+    if look.barding:
+        c.move_to(-2.2, -18.6), c.line_to(2.2, -18.6), c.line_to(1.4, -12.4), c.line_to(-1.4, -12.4), c.close_path(), c.set_source_rgb(*lighter(look.armour, 0.7)), c.fill()
+    else:
+        c.rectangle(-0.7, -17.6, 1.4, 6.4), c.set_source_rgb(*SILK), c.fill()
+    for side in (-1, 1):
+        oval(c, side * 2.1, -15.4, 0.8, 1.1), c.set_source_rgb(*LINE), c.fill()
+    c.rectangle(-1.2, -20.6, 2.4, 3), c.set_source_rgb(*darker(coat, 0.55)), c.fill()
+    c.restore()
 
 
 def chariot(c, look, view, pose):
@@ -216,7 +237,10 @@ def chariot(c, look, view, pose):
         if view == "down":
             upper(c, look, view, pose, -12)
             c.rectangle(13, 24, 22, 10), lit(c, look.cloth, 13, 35)
-            team(c, replace(look, cloth=darker(look.coat, 0.2)), view, pose, 0.8, *((9.6, 43), (38.4, 43), (17.6, 45.4), (30.4, 45.4))[0 if look.grade else 2:])
+            for x, ground, shade in ((9.4, 43, 0.18), (38.6, 43, 0.18), (18.6, 45, 0), (29.4, 45, 0))[0 if look.grade else 2:]:
+                draught(c, look, x, ground, pose.step, darker(look.coat, shade))
+            if pose.action == "strike":  # over the horses
+                upper(c, replace(look, layer="arms"), view, pose, -12)
         else:
             team(c, look, view, pose, 0.68, (18.4, 33), (29.6, 33))
             upper(c, look, view, pose, -8)
