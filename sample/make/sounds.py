@@ -69,7 +69,7 @@ EFFECTS = {
     1: lambda: chime(5, 7), 2: lambda: layers((0, string(pitch(2), 0.6, 0.8), 1), (0.09, string(pitch(0), 0.7, 0.8), 1)),
     4: lambda: layers(*((2.3 * (1 - 0.8 ** number), drum(68, 0.6, 0.6), 0.45 + 0.03 * number) for number in range(12)), (2.25, drum(52, 0.6, 0.8), 1),
                       *((start, flute(pitch(note, 293.7), length), 0.5) for start, note, length in ((0.85, 0, 0.4), (1.2, 3, 0.4), (1.55, 5, 1.25)))),   # a battle opens
-    6: lambda: whoosh(0.18, 400, 1800), 7: lambda: whoosh(0.24, 600, 3200), 8: lambda: drum(95, 0.4), 9: lambda: layers((0, steps(80, 420, 0.1, 30, 3), 0.8), (0.2, CLASH(), 1)),
+    6: lambda: whoosh(0.18, 400, 1800), 7: lambda: whoosh(0.24, 600, 3200), 8: lambda: whoosh(0.3, 250, 1200, 0.45), 9: lambda: layers((0, steps(80, 420, 0.1, 30, 3), 0.8), (0.2, CLASH(), 1)),
     10: TWANG, 11: lambda: layers((0, band(int(0.5 * RATE), 70, 420, 12) * numpy.hanning(int(0.5 * RATE)), 1), (0.05, drum(60, 0.4), 0.5)),
     12: lambda: layers((0, whoosh(0.4, 300, 1500), 0.4), (0.1, bell(pitch(7), 0.8), 0.6)), 13: lambda: layers((0, string(98, 0.5, 0.2), 0.8), (0.3, drum(52, 0.8, 0.8), 1)),
     14: lambda: chime(5, 8), 16: lambda: layers((0, drum(80, 0.5), 0.9), (0.1, flute(pitch(1), 0.6), 0.25)), 17: lambda: whoosh(0.5, 120, 700, 0.3),
@@ -80,7 +80,8 @@ EFFECTS = {
     30: lambda: whoosh(0.26, 900, 4200), 31: lambda: layers((0, whoosh(0.3, 900, 4800), 0.8), (0.12, bell(1600, 0.3), 0.2)),  # a blow goes past
     35: lambda: layers((0, band(int(0.12 * RATE), 300, 3200, 5) * numpy.exp(-seconds(0.12) * 30), 0.8), (0, drum(105, 0.25), 0.9)),
     36: lambda: layers((0, CLASH(), 0.9), (0.1, drum(54, 0.6, 0.8), 1)),
-    45: lambda: steps(120, 600, 0.1, 60, 2)}
+    18: lambda: drum(95, 0.4), 45: lambda: steps(120, 600, 0.1, 60, 2)}
+QUIET = {8: 0.27}  # a rustle of clothes before each skill, which is to be heard itself
 
 SPELLS = {  # played with a skill
     7: CLASH, 8: lambda: layers((0, whoosh(0.3, 300, 1400), 0.6), (0.16, drum(58, 0.7, 0.8), 1)), 9: EFFECTS[9], 10: TWANG, 13: EFFECTS[13],
@@ -97,7 +98,7 @@ JINGLES = {  # of a victory and a defeat
 # Numbers that sound like another one
 SAME = {"Sounds/Se_m_32": "Sounds/Se12", "Sounds/Se_m_35": "Musics/skill_41", "Sounds/Se_m_36": "Musics/skill_42", "Musics/ui_201": "Sounds/Se14", "Musics/ui_202": "Musics/skill_40",
         "Musics/ui_203": "Sounds/Se22", "Musics/ui_204": "Musics/skill_40", "Musics/ui_205": "Musics/skill_40", "Musics/ui_207": "Sounds/Se15", "Musics/ui_300": "Sounds/Se00",
-        "Musics/ui_301": "Sounds/Se14", "Musics/ui_10": "Musics/bg4", "Musics/ui_100": "Musics/ui_103", "Musics/ui_104": "Musics/bg5"}
+        "Musics/ui_301": "Sounds/Se14", "Musics/ui_10": "Musics/bg5", "Musics/ui_100": "Musics/ui_103", "Musics/ui_104": "Musics/bg5"}
 
 
 def effect(wave, peak):
@@ -120,7 +121,7 @@ def make(out):
 
     with ThreadPoolExecutor(4) as hands:  # some are made while others are packed
         jobs = [hands.submit(save_music, name) for name in PIECES]
-        jobs += [hands.submit(save_effect, f"Sounds/Se{number:02d}", sound) for number, sound in EFFECTS.items()]
+        jobs += [hands.submit(save_effect, f"Sounds/Se{number:02d}", sound, QUIET.get(number, 0.55)) for number, sound in EFFECTS.items()]
         jobs += [hands.submit(save_effect, f"Musics/skill_{number}", sound) for number, sound in SPELLS.items()]
         jobs += [hands.submit(save_effect, f"Musics/ui_{number}", sound) for number, sound in JINGLES.items()]
         jobs += [hands.submit(save_effect, f"mp3/{name}", voice, 0.4) for name, voice in VOICES.items()]

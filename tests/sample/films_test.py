@@ -1,4 +1,5 @@
 """The films of skills: a greater grade is greater, an area's film reaches all of it, and no sound comes twice."""
+import re
 import sys
 import unittest
 from pathlib import Path
@@ -63,6 +64,12 @@ class Films(unittest.TestCase):
                 self.assertNotEqual(f"Musics/skill_{skill['mp3']}", helps, skill["name"])
             elif skill["kind"] in (6, 7, 8, 9, 10, 11, 33):
                 self.assertNotEqual(f"Musics/skill_{skill['mp3']}", harms, skill["name"])
+
+    def test_a_duel_changes_the_tune(self):
+        tunes = [tune for scene in SAMPLE.glob("scenes/*/*.txt") if re.search(r"^ *duel ", text := scene.read_text(), re.M)
+                 for tune in re.findall(r"^ *music (\d+)", text, re.M)]
+        self.assertTrue(tunes)
+        self.assertNotIn(SAME["Musics/ui_10"], [f"Musics/bg{tune}" for tune in tunes])
 
     def test_an_unknown_film_is_a_slip(self):
         source = read()

@@ -42,8 +42,8 @@ PIECES = {  # seconds of a beat, phrases, drums; the strings have the tune of a 
     "bg1": (0.8, "letter lake lamp* crane letter* lake", "slow"),                                                           # stories
     "bg2": (0.46, "road ridge banner* drill charge road~ drill* ridge* banner road charge camp", "march"),                  # first battles
     "bg3": (0.42, "wolf spears ring* dust night ring~ wolf* spears* dust night drill* spears ring* dust", "march"),         # usual battles
-    "bg4": (0.5, "charge banner drill* night ring* charge~ banner* spears charge drill banner", "march"),                   # hard ones, duels
-    "bg5": (0.54, "gate dust tower* gate* night gate~ lake tower ring* dust letter*", "doom")}                              # the last enemy
+    "bg4": (0.5, "charge banner drill* night ring* charge~ banner* spears charge drill banner", "march"),                   # hard ones
+    "bg5": (0.54, "gate dust tower* gate* night gate~ lake tower ring* dust letter*", "doom")}                              # the last enemy, duels
 
 
 def chord(step):
