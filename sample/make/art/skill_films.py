@@ -250,8 +250,9 @@ def arrows(cast):
 
 
 def stone(cast):
-    """One stone in a high arc, which bursts."""
-    yield life("rock", 0, 0.32, at=lambda s: cast.before(100 * (1 - s), 34 * math.sin(math.pi * s)), scale=0.9, turn=lambda s: 400 * s, shine=(1, 1), steps=8)
+    """It falls from above, since the thrower may stand on any side, and bursts."""
+    yield life("soft", 0, 0.34, at=(0, FEET), scale=lambda s: (0.3 + 0.5 * s, 0.12 + 0.2 * s), shine=(0, 1, 1), tint=DARK)
+    yield life("rock", 0, 0.32, at=lambda s: (0, 110 * (1 - s * s)), scale=0.9, turn=lambda s: 400 * s, shine=(0, 1, 1, 1), steps=8)
     yield flash(DUST, 1.3, 0.28, 0.42)
     for n in range(5):
         yield life("rock", 0.31, 0.4, at=lambda s: around(n * 1.26, 32 * s, 28 * s), scale=0.34, turn=lambda s: 300 * s, shine=(1, 1, 0))

@@ -13,10 +13,10 @@ EFFECTS = {6: "攻击-{per}%以上", 7: "防御-{per}%以上", 8: "眩晕", 9: "
 BESIDES = {7: "降防", 10: "定身", 121: "撞退"}
 # By sort, what a skill's level raises. A machine has the level of the skill that builds it.
 GROWING = {"harm": "power", "heal": "num", "aid": "per", "poison": "per", "machine": "power"}
-# Films that point at their target: the first ones are turned towards it, the others stay upright and have one for each facing.
+# Films that point at their target: the first ones are turned towards it, the other stays upright and has one for each facing.
 # That of a charge ends with the run, so each unit that it meets has its own.
 AIMED = ("sand", "quake", "thrust", "sweep", "charge", "volley", "edge")
-FACING = ("stone", "vital")
+FACING = ("vital",)
 # Cells of the areas that follow the caster's eye, when he looks to the right: the aimed one first.
 DIRECTED = {"line2": ((0, 0), (1, 0)), "line3": ((0, 0), (1, 0), (2, 0)), "line5": tuple((n, 0) for n in range(5)),
             "block3": ((0, 0), (0, 1), (0, -1)), "block6": ((0, 0), (0, 1), (0, -1), (1, 0), (1, 1), (1, -1)),
