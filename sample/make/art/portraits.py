@@ -285,7 +285,7 @@ def bust(c, face):
     beard(c, face)
     hat(c, face)
     if face.eagle:
-        eagle(c, MIDDLE + 92, 232)
+        c.save(), c.translate(MIDDLE - 78, 226), c.scale(0.9, 0.9), eagle(c, 0, 0), c.restore()  # speech covers the other shoulder
 
 
 def big(face, draw=bust):
