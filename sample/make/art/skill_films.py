@@ -466,13 +466,13 @@ def swan_dance(cast):
 
 
 def clouds(cast):
-    """A step on clouds."""
+    """A step on clouds, which have drifted off when it ends."""
     for n in range(9):
         x, y = around(n * 1.05, 30, 8)
-        yield life("soft", 0.03 * n, 0.6, at=lambda s: (x * (0.4 + s), FEET + y + 4 * s), scale=lambda s: (0.5 + 0.5 * s, 0.35 + 0.3 * s), shine=(0, 1, 0.8, 0),
+        yield life("soft", 0.004 * n, 0.36, at=lambda s: (x * (0.5 + s), FEET + y + 6 * s), scale=lambda s: (0.6 + 0.5 * s, 0.4 + 0.3 * s), shine=(0, 1, 1, 0.9, 0),
                    tint=rgb("f2f8ff"))
     for n in range(4):
-        yield life("soft", 0.1 + 0.05 * n, 0.35, at=lambda s: (-36 + 80 * s, -6 + 10 * n), scale=(0.9, 0.07), tint=BREATH)
+        yield life("soft", 0.02 + 0.03 * n, 0.26, at=lambda s: (-36 + 80 * s, -6 + 10 * n), scale=(0.9, 0.07), tint=BREATH)
 
 
 def blood(cast):
