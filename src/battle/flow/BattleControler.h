@@ -100,6 +100,7 @@ private:
 
     // BattleControlerRounds.cpp
     void startFirstRound();
+    static void centreOnLord();
     void startNewRound();
     void RoundStartOwn();
     void RoundStartEnemy();

@@ -63,16 +63,6 @@ void woundEliteArmy() {
     }
 }
 
-void centreOnLord() {
-    const auto isShown = [](const HistoryActor* unit) { return unit->hidden == 0; };
-    const HistoryActor* const lord = history->getActorOwnIndex(0) >= 0 ? history->heroes.find(0) : nullptr;
-    if (lord && isShown(lord))
-        CenterActor(lord);
-    else if (const auto first = std::ranges::find_if(history->ownList, isShown);
-             first != history->ownList.end())
-        CenterActor(*first);
-}
-
 void expireRoundRecord(HistoryActor& unit) {
     if (!unit.special159Active || unit.special159Round >= history->GetCurRound()) return;
     unit.special159Active = false;
@@ -100,6 +90,16 @@ void BattleControler::startFirstRound() {
     RoundStartOwn();
     if (history->settingFlags[SettingFlag::MiniMap]) screen->toggleMiniMap();
     centreOnLord();
+}
+
+void BattleControler::centreOnLord() {
+    const auto isShown = [](const HistoryActor* unit) { return unit->hidden == 0; };
+    const HistoryActor* const lord = history->getActorOwnIndex(0) >= 0 ? history->heroes.find(0) : nullptr;
+    if (lord && isShown(lord))
+        CenterActor(lord);
+    else if (const auto first = std::ranges::find_if(history->ownList, isShown);
+             first != history->ownList.end())
+        CenterActor(*first);
 }
 
 void BattleControler::startNewRound() {

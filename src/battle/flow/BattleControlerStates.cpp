@@ -88,7 +88,11 @@ void BattleControler::playEntry() {
         playSound(4);
     }
     if (left == 101) GenerateActorList();
-    if (left <= 1) EnterBattle();
+    if (left > 1) return;
+    EnterBattle();
+    // Nobody is to see the corner of the map: neither behind the conditions nor until somebody speaks.
+    if (history->viewX == 0 && history->viewY == 0) centreOnLord();
+    runStartSection();
 }
 
 void BattleControler::startTurn() {

@@ -8,6 +8,7 @@
 #include "model/unit/Traits.h"
 #include "net/ThinkingAnalyTool.h"
 #include "net/screens/NetPromptTool.h"
+#include "script/commands/ScriptDelaySet.h"
 
 namespace {
 
@@ -40,6 +41,26 @@ TEST_F(BattleScreenTest, TheControllerRestsWhileSomethingShows) {
         frames(2);
         EXPECT_GT(BattleActor::normal_frame, ticks + 1);
     }
+}
+
+TEST_F(BattleScreenTest, TheFirstPictureOfABattleShowsTheHeroes) {
+    const auto viewAfterEntry = [&](std::vector<int> delays) {
+        ScriptHandler& scripts = screen->controler.scripts;
+        scripts.curList = std::make_shared<ScriptList>();
+        scripts.position = 0;
+        for (const int delay : delays) scripts.curList->push_back(std::make_unique<ScriptDelaySet>(delay));
+        state.viewX = state.viewY = 0;
+        screen->controler.state = ControlerState::Entering;
+        screen->controler.counter = 1;
+        frames();
+        return DPoint{state.viewX, state.viewY};
+    };
+    CenterActor(spear);
+    const DPoint onSpear{state.viewX, state.viewY};
+    ASSERT_NE(onSpear, DPoint{});
+    EXPECT_EQ(viewAfterEntry({30}), onSpear) << "the scene waits before it turns the map";
+    EXPECT_EQ(viewAfterEntry({}), onSpear) << "the scene is over";
+    EXPECT_EQ(stateNow(), ControlerState::OwnTurnStart);
 }
 
 TEST_F(BattleScreenTest, AfterTheLastRoundNoOtherIsAnnounced) {
