@@ -15,6 +15,7 @@
 #include "engine/draw/Label.h"
 #include "model/state/History.h"
 #include "model/unit/Recovery.h"
+#include "model/unit/States.h"
 #include "ui/battle/overlays/ActionLayer.h"
 
 namespace {
@@ -72,7 +73,7 @@ void BattleActor::advance() {
     const int pose = actor->anim_state;
     const PoseRule& rule = poseRule(pose);
     shown_ = {pose, ++frame_};
-    stepsRested_ = actor->getActorIdAttributeValue("ACTION_FINISHED") != 0 ? stepsRested_ + 1 : 0;
+    noticeStates();
 
     playSounds(rule);
     if (rule.framesATurn != 0 && (frame_ - 1) % rule.framesATurn == 0)
@@ -88,6 +89,20 @@ void BattleActor::advance() {
             setState(Pose::Standing, 0);
     }
     DrawGainText();
+}
+
+/// What the rules know at once shows when it is told.
+void BattleActor::noticeStates() {
+    const BattleScreen* const screen = BattleScreen::current();
+    const bool someoneFalls = screen && screen->controler.state == ControlerState::Deaths;
+    if (actor->getActorIdAttributeValue("ACTION_FINISHED") == 0)
+        stepsRested_ = 0;
+    else if (!someoneFalls)
+        ++stepsRested_;
+
+    const auto poison = actor->buffs.find(States::Poisoned);
+    if (poison == actor->buffs.end() || poison->second.changeMark == ActorBuff::kUnchanged)
+        looksPoisoned_ = actor->buffFlags[States::Poisoned] != 0;
 }
 
 void BattleActor::leaveField() {

@@ -60,6 +60,7 @@ private:
     void playFootsteps() const;
     void playSounds(const PoseRule& rule) const;
     void playActionSound() const;
+    void noticeStates();
     void leaveField();
     void DrawGainText();
     int framesACell() const;
@@ -80,7 +81,8 @@ private:
 
     int frame_ = 0;  // steps since the pose began
     int holdEnd_ = 0;
-    int stepsRested_ = 0;  // since it has acted
+    int stepsRested_ = 0;  // since it has acted, but for those in which others fall
+    bool looksPoisoned_ = false;
     Moment shown_;
     int pixelsAFrame_ = 24;
     size_t nextPoint_ = 0;  // of the path that it walks

@@ -141,8 +141,8 @@ SheetFrame BattleActor::shownFrame() const {
 }
 
 SheetFrame BattleActor::standingFrame() const {
-    // The last one of a side would darken for a blink only, since all wake up again at once.
-    constexpr int kBreath = 8;
+    // The last one of a side would only blink: once idle friends have passed, all wake up again.
+    constexpr int kBreath = 14;
     const bool hasActed = stepsRested_ > kBreath;
     const bool weak = isNearlyDead(*actor) ||
                       (actor->buffFlags[States::Exhausted] != 0 && !(hasActed && wearsFashion(*actor)));
@@ -151,7 +151,7 @@ SheetFrame BattleActor::standingFrame() const {
             .with(DBufferGraphics::kDark);
 
     const int beat = normal_frame % 20;
-    const bool sickly = actor->buffFlags[States::Poisoned] != 0 && beat >= 5 && beat <= 15;
+    const bool sickly = looksPoisoned_ && beat >= 5 && beat <= 15;
     return (weak ? SheetFrame::weak(beat > 9) : SheetFrame::step(actor->direction, beat > 9))
         .with(sickly ? DBufferGraphics::kGreen : 0);
 }

@@ -168,10 +168,29 @@ TEST_F(BattleActorTest, AUnitThatHasActedDarkensAfterABreath) {
     };
     const std::vector<Pixel> awake = drawnAfter(1);
     spear->setActorIdAttribute("ACTION_FINISHED", 1);
-    EXPECT_EQ(drawnAfter(5), awake) << "it would only blink where the turn ends with it";
+    EXPECT_EQ(drawnAfter(12), awake) << "it would only blink where the turn ends with it";
+    screen->controler.state = ControlerState::Deaths;
+    EXPECT_EQ(drawnAfter(25), awake) << "nor where it has felled somebody";
+    screen->controler.state = ControlerState::ChooseUnit;
     EXPECT_NE(drawnAfter(5), awake);
     spear->setActorIdAttribute("ACTION_FINISHED", 0);
     EXPECT_EQ(drawnAfter(1), awake);
+}
+
+TEST_F(BattleActorTest, PoisonTintsAUnitWhenItsEffectHasPlayed) {
+    const auto drawnWith = [&](int flag, ActorBuff::Change mark) {
+        spear->buffFlags.set(States::Poisoned, flag);
+        spear->buffs[States::Poisoned] = {.buffId = States::Poisoned, .roundsLeft = flag, .changeMark = mark};
+        figureOf(spear).advance();
+        BattleActor::normal_frame = 8;
+        return drawn();
+    };
+    const std::vector<Pixel> well = drawnWith(0, ActorBuff::kUnchanged);
+    EXPECT_EQ(drawnWith(1, ActorBuff::kBegun), well);
+    const std::vector<Pixel> green = drawnWith(1, ActorBuff::kUnchanged);
+    EXPECT_NE(green, well);
+    EXPECT_EQ(drawnWith(1, ActorBuff::kBegun), green) << "that begins anew";
+    EXPECT_EQ(drawnWith(0, ActorBuff::kUnchanged), well);
 }
 
 TEST_F(BattleActorTest, AJointBlowIsSeenAndHoldsUpNoLaterOne) {
@@ -208,7 +227,7 @@ TEST_F(BattleActorTest, TheDressTableSaysWhenTheWeaponIsInFront) {
     state.fashionImagesB[kWeapon][0] = sheetOf(makePixel(0, 0, 240));
     tables.net_hero_dress.require(kWeapon).mov = {{kRestingDown, 1}};
     spear->setActorIdAttribute("ACTION_FINISHED", 1);
-    frames(10);
+    frames(20);
     const auto showsWeapon = [&](int16_t facing) {
         spear->direction = facing;
         return blue(drawn()[24 * 48 + 24]) > 0;
