@@ -91,13 +91,14 @@ void BattleActor::advance() {
     DrawGainText();
 }
 
-/// What the rules know at once shows when it is told.
+/// What the rules know at once shows when it tells something.
 void BattleActor::noticeStates() {
     const BattleScreen* const screen = BattleScreen::current();
     const bool someoneFalls = screen && screen->controler.state == ControlerState::Deaths;
+    const bool turnHasPassed = !history->autoBattleAll && history->actionSide != actor->side;
     if (actor->getActorIdAttributeValue("ACTION_FINISHED") == 0)
         stepsRested_ = 0;
-    else if (!someoneFalls)
+    else if (!someoneFalls && !turnHasPassed)
         ++stepsRested_;
 
     const auto poison = actor->buffs.find(States::Poisoned);

@@ -81,7 +81,7 @@ private:
 
     int frame_ = 0;  // steps since the pose began
     int holdEnd_ = 0;
-    int stepsRested_ = 0;  // since it has acted, but for those in which others fall
+    int stepsRested_ = 0;  // in its side's turn since it has acted, but for those in which others fall
     bool looksPoisoned_ = false;
     Moment shown_;
     int pixelsAFrame_ = 24;

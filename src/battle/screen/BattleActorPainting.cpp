@@ -141,7 +141,7 @@ SheetFrame BattleActor::shownFrame() const {
 }
 
 SheetFrame BattleActor::standingFrame() const {
-    // The last one of a side would only blink: once idle friends have passed, all wake up again.
+    // The last one of a side would darken for a blink only, since soon all wake up again.
     constexpr int kBreath = 14;
     const bool hasActed = stepsRested_ > kBreath;
     const bool weak = isNearlyDead(*actor) ||

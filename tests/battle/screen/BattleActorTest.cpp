@@ -172,7 +172,13 @@ TEST_F(BattleActorTest, AUnitThatHasActedDarkensAfterABreath) {
     screen->controler.state = ControlerState::Deaths;
     EXPECT_EQ(drawnAfter(25), awake) << "nor where it has felled somebody";
     screen->controler.state = ControlerState::ChooseUnit;
-    EXPECT_NE(drawnAfter(5), awake);
+    state.actionSide = Sides::Friendly;
+    EXPECT_EQ(drawnAfter(40), awake) << "nor while friends have their turn";
+    state.actionSide = Sides::Own;
+    const std::vector<Pixel> dark = drawnAfter(5);
+    EXPECT_NE(dark, awake);
+    state.actionSide = Sides::Friendly;
+    EXPECT_EQ(drawnAfter(1), dark);
     spear->setActorIdAttribute("ACTION_FINISHED", 0);
     EXPECT_EQ(drawnAfter(1), awake);
 }
