@@ -76,7 +76,7 @@ def row(skill, ranges, number, explain):
         "prop_num": skill["num"], "prop_per": skill["per"], "seid_round": skill["rounds"], "mp3": skill["mp3"],
         "effect": f"hit_{number}" if charge else "", "delay1": 4 if charge else 20, "delay2": 0, "type": skill["type"], "no_copy": 0,
         "explain": explain if grows else "效力不随等级变化。", "no_cost": 0, "times": skill.get("times", 0), "skill_cd": 0, "hero_times": 0,
-        "control_atkid": 0, "name": skill["name"], "info": skill["info"].replace("{per}", str(skill["per"])),
+        "control_atkid": 0, "name": skill["name"], "info": skill["info"].format(**skill),
         "eff_txt": effect(skill),
         "animation": f"0,{number},{2 if skill['film'] in AIMED else 3 if skill['film'] in FACING else 1}"}
 
