@@ -11,6 +11,7 @@
 #include "ui/challenges/guards/GuardLayer.h"
 #include "ui/challenges/ranking/RankingBoard.h"
 #include "ui/challenges/trial/GJSLFloorLayer.h"
+#include "ui/challenges/trial/GJSLSprite.h"
 #include "ui/modes/BloodyBattleSelectLayer.h"
 
 namespace {
@@ -78,6 +79,16 @@ TEST_F(ChallengesTest, TheOwnPowerIsThatOfTheOwnRow) {
         board["myRank"] = myRank;
         openRankingBoard(board, RankingBoard::World);
         EXPECT_EQ(count(std::to_string(power)), myRank == 2 ? 2 : 1) << myRank;
+    }
+}
+
+TEST_F(ChallengesTest, ACountryOfTheTrialOpensToWhoHasAllTheHeroesThatItAsksFor) {
+    const GJSLMap country{.openHero = {{0, 2}, {1, 19}}};
+    for (const auto& [heroIds, isOpen] :
+         {std::pair{std::vector{1, 2, 3}, false}, {{1, 3, 19, 20}, false}, {{19, 1, 2}, true}}) {
+        history->army.clear();
+        for (const int heroId : heroIds) history->army.push_back(heroId - 1);
+        EXPECT_EQ(GJSLData{.row = &country}.isOpen(), isOpen) << testing::PrintToString(heroIds);
     }
 }
 
