@@ -41,16 +41,17 @@ Journal::Entry entryOf(const std::string& line) try {
 
 /// By which a journal is done again that began before tables stood in it. What its players use and sell bears
 /// numbers in the order in which they got it, so they must get what was there to be had, and no more.
-Tables::Texts formerTables(Tables::Texts today) {
-    constexpr std::pair<const char*, const char*> kLater[] = {{"net_daily_war", R"(\|2502,\d+)"},
-                                                              {"net_bbwy_war", R"(\|2501,\d+)"},
-                                                              {"net_bbwy_war", R"("number_battle":\d+,)"},
-                                                              {"net_glc_war", R"(\|2508,\d+)"},
-                                                              {"net_xmt_war", R"(\|2509,\d+)"},
-                                                              {"net_tower", R"(\|11839,\d+)"},
-                                                              {"net_stalker_reward", R"(\|2503,\d+)"}};
-    for (const auto& [table, later] : kLater)
-        today[table] = std::regex_replace(today[table], std::regex(later), "");
+Tables::Texts formerTables(Tables::Texts today, Rules lastPlayed) {
+    std::vector<std::pair<const char*, const char*>> later{{"net_daily_war", R"(\|2502,\d+)"},
+                                                           {"net_bbwy_war", R"(\|2501,\d+)"},
+                                                           {"net_bbwy_war", R"("number_battle":\d+,)"},
+                                                           {"net_glc_war", R"(\|2508,\d+)"},
+                                                           {"net_xmt_war", R"(\|2509,\d+)"},
+                                                           {"net_tower", R"(\|11839,\d+)"},
+                                                           {"net_stalker_reward", R"(\|2503,\d+)"}};
+    if (lastPlayed == Rules::Timeless) later.emplace_back("net_daily_war", R"(\|2503,\d+)");
+    for (const auto& [table, pattern] : later)
+        today[table] = std::regex_replace(today[table], std::regex(pattern), "");
     return today;
 }
 
@@ -102,7 +103,8 @@ std::string Journal::putAside(const std::string& path) {
 
 Tables::Texts Journal::tablesOf(const Entry& entry) {
     Tables::Texts texts;
-    if (entry.name != kControl || !entry.fields.isObject()) return texts;
+    constexpr const char* kFormerName = "tables";
+    if ((entry.name != kControl && entry.name != kFormerName) || !entry.fields.isObject()) return texts;
     for (const std::string& name : entry.fields.getMemberNames()) texts[name] = entry.fields[name].asString();
     return texts;
 }
@@ -128,7 +130,7 @@ Tables::Texts Journal::noteTables(const Tables::Texts& today) {
         remember(tablesOf(past_.back()));
     };
     for (const Entry& entry : past_) remember(tablesOf(entry));
-    if (last.empty() && !past_.empty()) note(formerTables(today));
+    if (last.empty() && !past_.empty()) note(formerTables(today, past_.back().rules));
     note(today);
     first.insert(today.begin(), today.end());  // the servers
     return first;

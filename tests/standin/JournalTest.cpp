@@ -201,16 +201,39 @@ TEST_F(JournalTest, AJournalWithoutTablesTakesThoseOfTodayForGood) {
 
 TEST_F(JournalTest, AJournalWithoutTablesFindsItemsUnderTheirOldNumbers) {
     constexpr int kSword = 2;
-    append(R"([17,1,"begin",0,null,false,3]
-[17,1,"warEnd",10005,{"warID":2021,"isTrue":1,"star":3,"heroes":[1],"consumes":[],"scriptCode":[]},false,3]
-[17,1,"setEmailStatu",10005,{"emailStatuID":"1"},false,3]
-[17,1,"sellGood",10005,{"id":3,"goodType":1,"count":1},false,3]
-)");
+    // At first the daily wars brought less, so that the sword got a lower number.
+    for (const auto& [rules, number] : {std::pair{Rules::AlliesAtWar, 3}, {Rules::Timeless, 2}}) {
+        const auto add = [&](const std::string& entry) {
+            append("[17,1," + entry + ",false," + std::to_string(static_cast<int>(rules)) + "]\n");
+        };
+        add(R"("begin",0,null)");
+        add(R"("warEnd",10005,{"warID":2021,"isTrue":1,"star":3,"heroes":[1],"consumes":[],"scriptCode":[]})");
+        add(R"("setEmailStatu",10005,{"emailStatuID":"1"})");
+        add(R"("sellGood",10005,{"goodType":1,"count":1,"id":)" + std::to_string(number) + '}');
+        start();
+        login("youxia");
+        const Json::Value rover = info();
+        EXPECT_EQ(rover["good"].size(), 2) << "two of the three that came by mail";
+        EXPECT_TRUE(entryOf(rover["good"], "goodID", kSword).isNull());
+        server.reset();
+        std::filesystem::remove(journal);
+    }
+}
+
+TEST_F(JournalTest, TablesCountUnderTheirFormerNameToo) {
     start();
-    login("youxia");
-    const Json::Value rover = info();
-    EXPECT_EQ(rover["good"].size(), 2) << "two of the three that came by mail";
-    EXPECT_TRUE(entryOf(rover["good"], "goodID", kSword).isNull());
+    login("fengyuan");
+    buyFromShop(1);
+    const Json::Value played = info();
+    server.reset();
+    std::string entries = directory.stored("journal");
+    const std::string now = "\"control\",0,{";
+    entries.replace(entries.find(now), now.size(), "\"tables\",0,{");
+    directory.put("journal", entries);
+    change("net_shop_item", [](Json::Value& rows) { rows[0]["val"] = 70; });
+    start();
+    login("fengyuan");
+    EXPECT_EQ(info(), played);
 }
 
 TEST_F(JournalTest, RowsComeAndGoAndThePlayerGoesOn) {
