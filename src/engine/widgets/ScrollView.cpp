@@ -186,8 +186,9 @@ void ScrollView::onTouchMoved(Touch& touch) {
     if (direction_ == ScrollDirection::Vertical) step.x = 0;
     if (direction_ == ScrollDirection::Horizontal) step.y = 0;
     setMotion(Motion::Finger);
-    pulled_ += step;
-    place(bounces_ ? offset() + step : restingOffset(offset() + step));
+    const Vec2 next = bounces_ ? offset() + step : restingOffset(offset() + step);
+    pulled_ += next - offset();
+    place(next);
 }
 
 void ScrollView::onTouchEnded(Touch& touch) {

@@ -64,6 +64,18 @@ TEST_F(ScrollViewTest, GlidesOnAfterAFlickAndStopsUnderANewFinger) {
     EXPECT_EQ(view->offset(), stopped);
 }
 
+TEST_F(ScrollViewTest, StaysAtTheEndAgainstWhichItIsFlicked) {
+    view->setBounces(false);
+    stage.press({110, 150});
+    stage.dragTo({260, 150}, 5);
+    PlainStage::events().touchMoved(0, PlainStage::inView({290, 150}));
+    PlainStage::events().touchEnded(0, PlainStage::inView({290, 150}));
+    for (int frame = 0; frame < 5; ++frame) {
+        PlainStage::frames();
+        EXPECT_EQ(view->offset(), (Vec2{0, 0})) << frame;
+    }
+}
+
 TEST_F(ScrollViewTest, GlidesAsFarAtAnyFrameRate) {
     view->setContainerSize({10000, 600});
     for (const int rate : kFrameRates) {
