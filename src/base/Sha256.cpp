@@ -3,7 +3,7 @@
 #include <openssl/evp.h>
 
 void Sha256Initialise(Sha256Context* context) {
-    context->state.reset(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+    context->state = {EVP_MD_CTX_new(), EVP_MD_CTX_free};
     EVP_DigestInit_ex(context->state.get(), EVP_sha256(), nullptr);
 }
 

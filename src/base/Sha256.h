@@ -8,7 +8,7 @@
 struct evp_md_ctx_st;  // libcrypto's
 
 struct Sha256Context {
-    std::shared_ptr<evp_md_ctx_st> state;
+    std::unique_ptr<evp_md_ctx_st, void (*)(evp_md_ctx_st*)> state{nullptr, nullptr};
 };
 using Sha256Digest = std::array<uint8_t, 32>;
 
