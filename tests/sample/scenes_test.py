@@ -1,4 +1,5 @@
 """The scene assembler: the bytes that it writes, the faults that it names, and what the sample's scenes hold."""
+import re
 import struct
 import sys
 import tempfile
@@ -6,7 +7,8 @@ import unittest
 from pathlib import Path
 
 sys.dont_write_bytecode = True
-sys.path.insert(0, str(Path(__file__).resolve().parents[2] / "sample/make"))
+ROOT = Path(__file__).resolve().parents[2]
+sys.path.insert(0, str(ROOT / "sample/make"))
 
 import scenes
 from scene.assembler import Assembler
@@ -14,16 +16,12 @@ from scene.source import Reader
 from scene.world import War, World
 from table.source import Fault, read
 
-# Bytes of each code's parameters, kept apart from the assembler's layouts. A pair stands around a text.
-LENGTHS = {code: length for length, codes in {
-    0: (0, 1, 3, 7, 10, 12, 13, 14, 28, 29, 47, 60, 66, 67, 84, 90, 95, 97),
-    4: (4, 8, 15, 17, 32, 34, 36, 40, 43, 45, 64, 86, 87, 92, 98, 111, 116), 6: (9, 19, 110, 113, 118),
-    8: (27, 52, 53, 82, 94, 100, 108, 117), 10: (5, 11, 35, 57, 63, 93), 12: (31, 46, 51, 59, 101, 102, 104),
-    14: (55, 58, 76, 112), 16: (37, 41, 42, 61, 80), 18: (54, 56, 120), 20: (39, 107), 24: (33, 48, 62, 72, 79, 119, 121),
-    26: (75,), 28: (38, 91), 30: (50, 85), 32: (88,), 34: (89, 115), 36: (49,), 38: (109,), 40: (83,), 42: (65, 69),
-    46: (74,), 50: (6,), 56: (78,), 66: (77,), 1040: (70,), 4480: (71,),
-    (2, 0): (2, 20, 22, 23, 24, 25, 26, 105), (2, 4): (18,), (10, 0): (21,), (2, 12): (44,), (6, 4): (96, 99),
-    (8, 0): (103, 114)}.items() for code in codes}
+# Bytes of each code's parameters, as the game passes over them. A pair stands around a text.
+FLAG_LISTS = 10  # bytes of the two when they name one flag
+LENGTHS = {0: 0, 1: 0}
+for code, fixed, before, after in re.findall(r"^    \{(\d+), (?:\{(\d+)\}|withText\((\d+)(?:, (\d+))?\)|kTwoFlagLists), ",
+                                             (ROOT / "src/script/CommandTable.cpp").read_text(), re.MULTILINE):
+    LENGTHS[int(code)] = (int(before), int(after or 0)) if before else int(fixed or FLAG_LISTS)
 MESSAGES = {5, 6, 9, 10, 80, 87, 88, 89, 99, 100, 111, 112, 115, 116, 120, 121, 160, 200, 201, 202, 210, 300, 301, 333, 334,
             400, 401}
 WORLD = World(read(), scenes.FOLDER)
@@ -44,6 +42,7 @@ def decode(data):
                 if code == 0 and swallow:
                     at, swallow = at + 2, False
                     continue
+                assert code in LENGTHS, f"CommandTable.cpp has no row {code}"
                 length = LENGTHS[code]
                 end = at + length if isinstance(length, int) else data.index(0, at + length[0]) + 1 + length[1]
                 commands.append((code, data[at:end]))

@@ -8,6 +8,7 @@
 
 namespace battlespeed {
 
+/// A device keeps the chosen one by its place here.
 inline constexpr std::array kScales{1, 5, 10};
 
 /// The player's choice, as a place in kScales.
