@@ -14,8 +14,7 @@ Tables::Texts Tables::textsIn(const std::string& dataFolder) {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(dataFolder + "/game/json", ignored)) {
         if (!entry.is_regular_file()) continue;
-        std::ifstream file(entry.path());
-        texts[entry.path().stem()] = {std::istreambuf_iterator<char>(file), {}};
+        texts[entry.path().stem()] = (std::ostringstream() << std::ifstream(entry.path()).rdbuf()).str();
     }
     return texts;
 }
