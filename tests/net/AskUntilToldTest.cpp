@@ -46,18 +46,20 @@ TEST(AskUntilTold, AsksInQuietUntilAReplyFindsTheSameScreenInFront) {
 
 TEST(AskUntilTold, ARefusalIsShownOnce) {
     constexpr const char* kLists = "getAllActivities";
+    const auto toasts = [] { return OnlineStage::shown<GlobalPrompt>().size(); };
     OnlineStage stage;
     stage.server.misbehave(kLists, Fault::Refuse, 2);
     const engine::Ref<VxLayer> city = VxLayer::create();
     SceneHandler::getInstance()->addFuncLayer(city);
     askUntilTold(Ask(city, HttpData::create(kLists)), {}, kSeconds);
     reply(kLists);
-    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
+    EXPECT_EQ(toasts(), 1u);
+    EXPECT_TRUE(OnlineStage::stepUntil([&] { return toasts() == 0; }));
     Deadline::skip(kSeconds);
     askUntold();
     reply(kLists);
     EXPECT_EQ(stage.server.received(kLists), 2);
-    EXPECT_EQ(OnlineStage::shown<GlobalPrompt>().size(), 1u);
+    EXPECT_EQ(toasts(), 0u);
 }
 
 TEST(AskUntilTold, EachFurtherRefusalDoublesTheWaitAndAnErrorPageDoesNot) {

@@ -14,6 +14,7 @@
 #include "net/ITools.h"
 #include "standin/GameServer.h"
 #include "support/LoadedTables.h"
+#include "support/MainThread.h"
 #include "support/Paths.h"
 
 /// Stands where a screen stands: keeps the replies that come to it.
@@ -33,13 +34,7 @@ public:
     /// Lets frames pass until `done()`; false when that took too long.
     template <class Condition>
     static bool stepUntil(Condition done) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!done()) {
-            if (std::chrono::steady_clock::now() > end) return false;
-            engine::Director::instance().frame();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return true;
+        return ::stepUntil(done, [] { engine::Director::instance().frame(); });
     }
     /// All layers of a kind that show, the newest last.
     template <class Layer>

@@ -11,8 +11,9 @@
 #include "host/play/Sight.h"
 #include "model/state/ChessInitData.h"
 #include "net/Ask.h"
+#include "net/ITools.h"
 #include "net/screens/GetNetDateTool.h"
-#include "support/OnlineStage.h"
+#include "support/MainThread.h"
 
 using namespace engine;
 
@@ -58,7 +59,7 @@ void SampleSession::logIn(const std::string& account) {
 }
 
 void SampleSession::settle() {
-    EXPECT_TRUE(OnlineStage::stepUntil([] { return !isWorkPending(); }));
+    EXPECT_TRUE(stepUntil([] { return !isWorkPending(); }));
     StartedGame::frames(2);
 }
 

@@ -12,7 +12,7 @@ public:
 
     /// Forgets the player and loads all again from the server.
     void logIn(const std::string& account);
-    /// Lets frames pass until no request is under way.
+    /// Waits until no request is under way, for which no time passes.
     static void settle();
 
     /// How often a text, or a picture by the end of its name, shows.

@@ -1,3 +1,4 @@
+#include "base/Dice.h"
 #include "battle/panels/ActionGainSprite.h"
 #include "battle/panels/ActorInfoSprite.h"
 #include "battle/panels/LabelSprite.h"
@@ -213,6 +214,7 @@ TEST_F(BattleScreenTest, MapElementsKnowTheirPicturesAndBlink) {
 }
 
 TEST_F(BattleScreenTest, NothingFlashesWhileTheComputerPlays) {
+    Dice::seed(1);
     state.autoBattle = true;
     frames();
     const auto look = [this] {  // the cursor comes to rest on the foe who is struck
