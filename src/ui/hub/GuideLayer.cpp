@@ -112,12 +112,19 @@ bool GuideLayer::init() {
     return true;
 }
 
-/// The screens feel a finger that keeps still: a slip is a tap, too, and scrolls nothing away under the mark.
-/// Who goes further has changed his mind.
+/// The screens feel a finger that rests on the middle of the mark: at its edges lies no button, and a slip is
+/// a tap, too, and scrolls nothing away. Who goes further has changed his mind.
 void GuideLayer::steadyFinger() {
-    const auto steady = [](Touch& touch) { touch.inView = touch.previousInView = touch.startInView; };
+    const auto steady = [this](Touch& touch) {
+        touch.startInView = touch.previousInView = touch.inView = *pressed_;
+    };
     TouchListener* const finger = make<TouchListener>();
-    finger->onBegan = [this](Touch& touch) { return isPressed_ = isOnMark(touch); };
+    finger->onBegan = [this, steady](Touch& touch) {
+        if (!isOnMark(touch)) return false;
+        pressed_ = {area_.center().x, contentSize().height - area_.center().y};
+        steady(touch);
+        return true;
+    };
     finger->onMoved = [steady](Touch& touch) {
         constexpr float kLongestSlip = 40;
         const bool isGone = (touch.inView - touch.startInView).length() > kLongestSlip;
@@ -125,11 +132,11 @@ void GuideLayer::steadyFinger() {
         if (isGone) Director::instance().events().cancelTouch();
     };
     finger->onEnded = [this, steady](Touch& touch) {
-        isPressed_ = false;
         steady(touch);
+        pressed_.reset();
     };
     finger->onCancelled = [this](Touch&) {
-        isPressed_ = false;
+        pressed_.reset();
         if (isTapped_) showStep();
     };
     Director::instance().events().add(finger, this);
@@ -173,7 +180,7 @@ void GuideLayer::repeatStep() {
 
 void GuideLayer::watch(float seconds) {
     setVisible(!stepsAside());
-    if (nextStep_ == 0 || !isVisible() || isPressed_) return;
+    if (nextStep_ == 0 || !isVisible() || pressed_) return;
     const std::optional<int> choice = choiceInBattle();
     if (!isTapped_ && choice != 0) return showStep();  // the map may have been scrolled
     if (isTapped_ && choice && choice == tappedChoice_) return repeatStep();  // the battle hasn't heard it

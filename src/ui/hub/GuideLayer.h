@@ -58,10 +58,11 @@ private:
     engine::Node *stencil_ = nullptr, *hand_ = nullptr;
     engine::Rect area_;
     size_t nextStep_ = 0;
-    bool isPressed_ = false, isTapped_ = false;  // the mark; the finger may have gone
-    std::optional<int> tappedChoice_;            // that the battle left to the player then
-    float secondsWaited_ = 0;                    // for a screen to go on
-    int timesRepeated_ = 0;                      // that the step was shown again
+    std::optional<engine::Vec2> pressed_;  // the mark's middle, in the view, while a finger is on it
+    bool isTapped_ = false;                // the mark; the finger may have gone
+    std::optional<int> tappedChoice_;      // that the battle left to the player then
+    float secondsWaited_ = 0;              // for a screen to go on
+    int timesRepeated_ = 0;                // that the step was shown again
 };
 
 /// Shows the guide's next step while it runs; every screen calls this when the player may go on.

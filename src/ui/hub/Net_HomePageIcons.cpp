@@ -29,6 +29,7 @@ using namespace engine;
 namespace {
 
 constexpr float kIconGap = 8, kFoldedAway = 100, kWarIconStep = 60;
+constexpr float kSlideSeconds = 0.1f;
 constexpr const char* kPackTimer = "LimitRemainTime";
 
 // --- What the icons do
@@ -155,7 +156,9 @@ void Net_HomePage::addIcons() {
     toggle.setPressed(sharedPicture("new_ui/main/tb_icon1.png", middleOf(toggle)));
     icon(HubIcon::Toggle).setPressed([this] {
         updateMenu(!unfolded_);
-        updateGuide();
+        // It marks the place of an icon that is on its way there.
+        scheduleOnce(
+            "updateGuide", [](float) { updateGuide(); }, kSlideSeconds);
     });
 
     MenuItem& packs = icon(HubIcon::LimitedPacks).item();
@@ -171,7 +174,8 @@ void Net_HomePage::updateMenu(bool unfold) {
     if (std::exchange(unfolded_, unfold) == unfold) return;
     icon(HubIcon::Toggle).item().setSelected(unfold);
     for (const HubIconKind& kind : kHubIcons)
-        if (kind.unfolds != Vec2{}) icon(kind.id).runAction(moveBy(0.1f, kind.unfolds * (unfold ? 1 : -1)));
+        if (kind.unfolds != Vec2{})
+            icon(kind.id).runAction(moveBy(kSlideSeconds, kind.unfolds * (unfold ? 1 : -1)));
 }
 
 void Net_HomePage::updateActState() {
