@@ -44,7 +44,7 @@ protected:
         return lists.report();
     }
 
-    const std::string folder = testing::TempDir() + "/lists";
+    const std::string folder = testing::TempDir() + "lists" + std::to_string(getpid());
     Stage stage;
     VxLayer* const screen = VxLayer::create();
 };
