@@ -93,13 +93,13 @@ void BattleActor::advance() {
 
 /// What the rules know at once shows when it tells something.
 void BattleActor::noticeStates() {
+    // It darkens once others act or the player chooses: sooner, the last one of a side would only blink.
     const BattleScreen* const screen = BattleScreen::current();
-    const bool someoneFalls = screen && screen->controler.state == ControlerState::Deaths;
-    const bool turnHasPassed = !history->autoBattleAll && history->actionSide != actor->side;
-    if (actor->getActorIdAttributeValue("ACTION_FINISHED") == 0)
-        stepsRested_ = 0;
-    else if (!someoneFalls && !turnHasPassed)
-        ++stepsRested_;
+    const ControlerState state = screen ? screen->controler.state : ControlerState::Idle;
+    const bool battleGoesOn = state == ControlerState::PlayAction ||
+                              (state == ControlerState::ChooseUnit && !BattleControler::auto_run);
+    looksFinished_ =
+        actor->getActorIdAttributeValue("ACTION_FINISHED") != 0 && (looksFinished_ || battleGoesOn);
 
     const auto poison = actor->buffs.find(States::Poisoned);
     if (poison == actor->buffs.end() || poison->second.changeMark == ActorBuff::kUnchanged)

@@ -81,8 +81,7 @@ private:
 
     int frame_ = 0;  // steps since the pose began
     int holdEnd_ = 0;
-    int stepsRested_ = 0;  // in its side's turn since it has acted, but for those in which others fall
-    bool looksPoisoned_ = false;
+    bool looksFinished_ = false, looksPoisoned_ = false;
     Moment shown_;
     int pixelsAFrame_ = 24;
     size_t nextPoint_ = 0;  // of the path that it walks

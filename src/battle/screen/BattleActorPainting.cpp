@@ -141,12 +141,9 @@ SheetFrame BattleActor::shownFrame() const {
 }
 
 SheetFrame BattleActor::standingFrame() const {
-    // The last one of a side would darken for a blink only, since soon all wake up again.
-    constexpr int kBreath = 14;
-    const bool hasActed = stepsRested_ > kBreath;
     const bool weak = isNearlyDead(*actor) ||
-                      (actor->buffFlags[States::Exhausted] != 0 && !(hasActed && wearsFashion(*actor)));
-    if (hasActed)
+                      (actor->buffFlags[States::Exhausted] != 0 && !(looksFinished_ && wearsFashion(*actor)));
+    if (looksFinished_)
         return (weak ? SheetFrame::weak(false) : SheetFrame::resting(actor->direction))
             .with(DBufferGraphics::kDark);
 

@@ -161,26 +161,27 @@ TEST_F(BattleActorTest, AUnitNearDeathKneelsUnlessATraitKeepsItUp) {
     EXPECT_NE(drawn(), upright);
 }
 
-TEST_F(BattleActorTest, AUnitThatHasActedDarkensAfterABreath) {
-    const auto drawnAfter = [&](int steps) {
-        for (; steps > 0; --steps) figureOf(spear).advance();
+TEST_F(BattleActorTest, AUnitThatHasActedDarkensWhenOthersAct) {
+    const auto drawnDuring = [&](ControlerState now) {
+        screen->controler.state = now;
+        figureOf(spear).advance();
         return drawn();
     };
-    const std::vector<Pixel> awake = drawnAfter(1);
-    spear->setActorIdAttribute("ACTION_FINISHED", 1);
-    EXPECT_EQ(drawnAfter(12), awake) << "it would only blink where the turn ends with it";
-    screen->controler.state = ControlerState::Deaths;
-    EXPECT_EQ(drawnAfter(25), awake) << "nor where it has felled somebody";
-    screen->controler.state = ControlerState::ChooseUnit;
-    state.actionSide = Sides::Friendly;
-    EXPECT_EQ(drawnAfter(40), awake) << "nor while friends have their turn";
-    state.actionSide = Sides::Own;
-    const std::vector<Pixel> dark = drawnAfter(5);
+    const auto finish = [&](int value) { spear->setActorIdAttribute("ACTION_FINISHED", value); };
+    BattleControler::auto_run = 1;
+    const std::vector<Pixel> awake = drawnDuring(ControlerState::PlayAction);
+    finish(1);
+    for (const ControlerState now :
+         {ControlerState::Deaths, ControlerState::ChooseUnit, ControlerState::Walking})
+        EXPECT_EQ(drawnDuring(now), awake) << "it would only blink where the turn ends with it";
+    const std::vector<Pixel> dark = drawnDuring(ControlerState::PlayAction);
     EXPECT_NE(dark, awake);
-    state.actionSide = Sides::Friendly;
-    EXPECT_EQ(drawnAfter(1), dark);
-    spear->setActorIdAttribute("ACTION_FINISHED", 0);
-    EXPECT_EQ(drawnAfter(1), awake);
+    EXPECT_EQ(drawnDuring(ControlerState::Deaths), dark);
+    finish(0);
+    EXPECT_EQ(drawnDuring(ControlerState::PlayAction), awake);
+    finish(1);
+    BattleControler::auto_run = 0;
+    EXPECT_EQ(drawnDuring(ControlerState::ChooseUnit), dark) << "the player sees whom he can still choose";
 }
 
 TEST_F(BattleActorTest, PoisonTintsAUnitWhenItsEffectHasPlayed) {
@@ -233,7 +234,8 @@ TEST_F(BattleActorTest, TheDressTableSaysWhenTheWeaponIsInFront) {
     state.fashionImagesB[kWeapon][0] = sheetOf(makePixel(0, 0, 240));
     tables.net_hero_dress.require(kWeapon).mov = {{kRestingDown, 1}};
     spear->setActorIdAttribute("ACTION_FINISHED", 1);
-    frames(20);
+    screen->controler.state = ControlerState::PlayAction;
+    figureOf(spear).advance();
     const auto showsWeapon = [&](int16_t facing) {
         spear->direction = facing;
         return blue(drawn()[24 * 48 + 24]) > 0;
