@@ -85,6 +85,9 @@ def man(c, look, view, pose, seated=False):
     if look.layer == "arms":
         c.translate(0, sink + bob)
         draw_weapon(c, look, view, pose)
+        if seated:
+            x, y, *_ = hold(look, view, pose)
+            oval(c, 24 + x, y, 2.4, 2.4), ink(c, look.skin, 0.9)
         c.restore()
         return
     if not seated and not look.robe or (look.robe and not seated and pose.step):
