@@ -114,6 +114,18 @@ class Slips(unittest.TestCase):
                     tables.check(source.read())
                     scenes.assemble_all()
 
+    def test_what_may_be_written_otherwise(self):
+        for file, old, new in [
+            ("scenes/campaign/S_504.txt", "include recruit hero=仇横 flag=300", "join level=1 hero=仇横\n    set_flag 300"),
+            ("tables/wars.txt", "守军不多", "守军仅1，2千"),
+        ]:
+            with self.subTest(new), self.slip(file) as path:
+                text = path.read_text()
+                self.assertIn(old, text)
+                path.write_text(text.replace(old, new))
+                tables.check(source.read())
+                scenes.assemble_all()
+
     def test_no_row_names_a_scene(self):
         shutil.copy(self.sample / "scenes/campaign/S_508.txt", self.sample / "scenes/campaign/S_499.txt")
         with self.assertRaisesRegex(source.Fault, r"^scenes/campaign/S_499.txt:\d+: no war's row names this scene"):

@@ -51,9 +51,9 @@ class Assembler:
                 lines[-1].fail("a battle has opening, checks and victory")
             for needed in sorted({"rules", "enter", "end_battle"} - self.used):
                 lines[0].fail(f'a battle needs "{needed}"')
-            for row, needed in self.world.promises(self.war):
-                if needed not in self.used:
-                    row.fail(f'its battle needs "{needed}"')
+            for row, command, subject, name in self.world.promises(self.war):
+                if (command, subject) not in self.used:
+                    row.fail(f'its battle needs "{command} {name}"')
         return pack(sections)
 
     def ground(self, line, number):
@@ -134,8 +134,9 @@ class Assembler:
     def written(self, line, table, words):
         if words[0] not in table:
             line.fail(f"unknown {'test' if table is TESTS else 'command'} {words[0]}")
-        self.used |= {words[0], " ".join(words[:2])}
-        return self.encode(line, table[words[0]], self.arguments(line, table[words[0]], words[1:]))
+        values = self.arguments(line, table[words[0]], words[1:])
+        self.used |= {words[0], (words[0], values.get("hero", values.get("flag")))}
+        return self.encode(line, table[words[0]], values)
 
     def command(self, line):
         return [self.written(line, COMMANDS, line.words)]

@@ -88,12 +88,13 @@ class World:
         return wars
 
     def promises(self, war):
-        """The rows that pay for what a scene does, each with the command: the server only confirms it."""
+        """The rows that pay for what a scene does, each with the command, its subject and that one's name: the server
+        only confirms it."""
         for row in self.tables["net_nwar_good"] + self.tables["net_story_goods"]:
             if row["warid"] == war.id:
-                yield from ((row, f"join {self.heroes[hero]['name']}") for hero in numbers(row["hid"]) if hero)
-                if row["variable"]:
-                    yield row, f"set_flag {row['variable']}"
+                yield from ((row, "join", hero - 1, self.heroes[hero]["name"]) for hero in numbers(row["hid"]) if hero)
+                if flag := row["variable"]:
+                    yield row, "set_flag", flag, flag
 
     def enemies(self, war):
         """Hero id and level above the war's of each enemy that the war's row names; else its map's garrison."""
