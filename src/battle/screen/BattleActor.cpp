@@ -91,7 +91,7 @@ void BattleActor::advance() {
     DrawGainText();
 }
 
-/// What the rules know at once shows when it tells something.
+/// The rules change a unit at once; its looks follow when the player can see why.
 void BattleActor::noticeStates() {
     // It darkens once others act or the player chooses: sooner, the last one of a side would only blink.
     const BattleScreen* const screen = BattleScreen::current();

@@ -29,8 +29,9 @@ public:
     bool isOn(const Node& node) const;
 };
 
-/// Offered touches one by one; what it changes in one, those behind feel. Only a listener whose `onBegan`
-/// claimed a touch gets the rest of it, and `onCancelled` at the end when its node has left the scene.
+/// Offered touches one by one, and may change them for the listeners behind it. Only one whose `onBegan`
+/// claimed a touch gets the rest of it. When its node leaves the scene meanwhile, it hears `onCancelled` at
+/// the end, so that no press is left over.
 class TouchListener : public Object {
 public:
     std::function<bool(Touch&)> onBegan;

@@ -175,7 +175,8 @@ void GuideLayer::showStep() {
 /// A tap that led nowhere may be tried again, as after a refused request; then the player is let go.
 void GuideLayer::repeatStep() {
     constexpr int kRepeats = 2;
-    timesRepeated_++ == kRepeats ? dismiss() : showStep();
+    if (timesRepeated_++ == kRepeats) return dismiss();
+    showStep();
 }
 
 void GuideLayer::watch(float seconds) {
