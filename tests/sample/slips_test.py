@@ -102,6 +102,7 @@ class Slips(unittest.TestCase):
             ("tables/jobs.txt", "[source jobs]", "[source job]", r"tables: none has the heading \[source jobs\]"),
             ("tables/wars.txt", " 70  255 ", " 85  154 ", r"tables/wars.txt:\d+: the place 85,154 of map 1 stands already in tables/wars.txt:\d+"),
             ("tables/wars.txt", " 3002,3 ", " 3003,3 ", r"tables/heroes.txt:\d+: war 500 doesn't drop 3002, the souls of this hero"),
+            ("tables/wars.txt", "R_501&S_501", "R_501&S_501&R_502", r"tables/wars.txt:\d+: the last scene is the battle"),
             ("scenes/campaign/S_503.txt", "once riders", "once rain",
              r"scenes/campaign/S_503.txt:\d+: once rain stands already in scenes/campaign/S_503.txt:\d+"),
             ("scenes/campaign/S_503.txt", "set_flag 101", "set_flag 102", r'tables/wars.txt:\d+: its battle needs "set_flag 101"'),

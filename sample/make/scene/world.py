@@ -81,6 +81,8 @@ class World:
         for table, rows in self.tables.items():
             for row in (row for row in rows if "scenes" in row):
                 war = War(table, row, row.get("number_limit") or floors[row["list_id"]], fixed.get(row.get("warid"), ()))
+                if any(scenes.split("&")[-1].startswith("R") for scenes in row["scenes"].split("|")):
+                    row.fail("the last scene is the battle: a story comes before it, and its victory: tells what follows")
                 for name in row["scenes"].replace("|", "&").split("&"):
                     wars.setdefault(name, war)
         for row in self.tables["dic_stronghold_war"]:  # as long as a player holds it
