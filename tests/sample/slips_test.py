@@ -52,6 +52,7 @@ class Slips(unittest.TestCase):
             ("wars.txt", "net_nwar_good", "500 99 0 0 0 0", "there is no hero 99"),
             ("wars.txt", "net_chest", "99 1 0 0 0 1 2001&1", "there is no chapter 99"),
             ("wars.txt", "net_war_conditions", "499 106 10 ~", "there is no war 499"),
+            ("wars.txt", "net_war_conditions", "500 114 5 ~", "there is no star condition 114"),
             ("activities.txt", "server_code", "GIFT 2001;1", "2001;1 can't be read"),
             ("wars.txt", "net_map_clear", "505 8，6 stockade", "8，6 has a full-width comma"),
             ("skills.txt", "source skill_sets", "99 突刺,某招 1,2 ~", "there is no skill 某招"),

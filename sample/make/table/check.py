@@ -46,6 +46,7 @@ REFERENCES = [
 ]
 NUMBERED = {"dic_item": "good_id", "dic_seid": "seid", "net_map_name": "mapid"}  # beside all tables with an "id"
 LISTS = {"server_seven_task", "server_fund_tier", "dic_city1_line"}  # whose "id" is that of another table
+STAR_CONDITIONS = {*range(100, 114), 200, 300, 301}  # those of src/model/wars/WinConditions.cpp
 
 
 def numbered_wars(source):
@@ -135,6 +136,9 @@ def check_groups(source):
 
 def check_stars(source):
     """Without its conditions a war gives no stars, and what opens with them stays shut."""
+    for row in source["net_war_conditions"]:
+        if row["c_type"] not in STAR_CONDITIONS:
+            row.fail(f"there is no star condition {row['c_type']}")
     conditions = Counter(row["warid"] for row in source["net_war_conditions"])
     for war, row in numbered_wars(source):
         wanted = max(numbers(row.get("star_limit", "")), default=0)
