@@ -4,6 +4,7 @@ from pathlib import Path
 from scene.assembler import Assembler
 from scene.source import Reader
 from scene.world import War, World
+from table.check import check
 from table.source import Fault, read
 
 INPUTS = ["scenes/*/*.txt", "tables/*.txt", "maps/*.txt"]
@@ -23,7 +24,9 @@ def from_template(world, name, war):
 
 def assemble_all():
     """Scene name → the bytes of its file."""
-    world = World(read(), FOLDER)
+    tables = read()
+    check(tables)  # a slip there would be told as another one here
+    world = World(tables, FOLDER)
     wars = world.wars()
     files = {}
     for name in sorted(wars.keys() | world.sources.keys()):

@@ -104,6 +104,8 @@ class Slips(unittest.TestCase):
             ("tables/wars.txt", " 70  255 ", " 85  154 ", r"tables/wars.txt:\d+: the place 85,154 of map 1 stands already in tables/wars.txt:\d+"),
             ("tables/wars.txt", " 3002,3 ", " 3003,3 ", r"tables/heroes.txt:\d+: war 500 doesn't drop 3002, the souls of this hero"),
             ("tables/wars.txt", "R_501&S_501", "R_501&S_501&R_502", r"tables/wars.txt:\d+: the last scene is the battle"),
+            ("tables/wars.txt", " 516 3  ", " 516 0  ", r"tables/wars.txt:\d+: number_limit 0"),
+            ("tables/heroes.txt", "65 独孤翎", "65 石勉", r"tables/heroes.txt:\d+: 石勉 stands already in tables/heroes.txt:\d+"),
             ("scenes/campaign/S_503.txt", "once riders", "once rain",
              r"scenes/campaign/S_503.txt:\d+: once rain stands already in scenes/campaign/S_503.txt:\d+"),
             ("scenes/campaign/S_503.txt", "set_flag 101", "set_flag 102", r'tables/wars.txt:\d+: its battle needs "set_flag 101"'),
@@ -113,7 +115,6 @@ class Slips(unittest.TestCase):
                 text = path.read_text()
                 path.write_text(text.replace(old or text, new))
                 with self.assertRaisesRegex(source.Fault, f"^{fault}"):
-                    tables.check(source.read())
                     scenes.assemble_all()
 
     def test_what_may_be_written_otherwise(self):

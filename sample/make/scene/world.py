@@ -76,11 +76,14 @@ class World:
     def wars(self):
         """Scene name → the war that plays it."""
         fixed = {row["warid"]: numbers(row["fix_hid"]) for row in self.tables["net_war_hero"]}
-        floors = {row["id"]: row["number_limit"] for row in self.tables["net_proving_list"]}
+        floors = {row["id"]: row for row in self.tables["net_proving_list"]}
         wars = {}
         for table, rows in self.tables.items():
             for row in (row for row in rows if "scenes" in row):
-                war = War(table, row, row.get("number_limit") or floors[row["list_id"]], fixed.get(row.get("warid"), ()))
+                limited = row if "number_limit" in row else floors[row["list_id"]]
+                if limited["number_limit"] < 1:
+                    limited.fail(f"number_limit {limited['number_limit']} lets no hero into the battle")
+                war = War(table, row, limited["number_limit"], fixed.get(row.get("warid"), ()))
                 if any(scenes.split("&")[-1].startswith("R") for scenes in row["scenes"].split("|")):
                     row.fail("the last scene is the battle: a story comes before it, and its victory: tells what follows")
                 for name in row["scenes"].replace("|", "&").split("&"):

@@ -75,9 +75,9 @@ def check_skills(source):
 
 
 def check_numbers(source):
-    """A copied row that kept its number would take the other's place."""
+    """A copied row that kept its number, or a hero's name, would take the other's place."""
     keys = NUMBERED | {table: "id" for table, rows in source.items() if table not in LISTS and rows and "id" in rows[0]}
-    sets = [numbered_wars(source), numbered_heroes(source)]
+    sets = [numbered_wars(source), numbered_heroes(source), [(row["name"], row) for row in source["source heroes"]]]
     sets += [[(row[key], row) for row in source[table]] for table, key in keys.items()]
     sets += [[(f"the place {row['x']},{row['y']} of map {row.get('mapxy', row['mapid'])}", row) for row in rows
               if {"x", "y", "mapid"} <= row.keys()] for rows in source.values()]
