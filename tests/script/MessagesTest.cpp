@@ -2,6 +2,7 @@
 #include "base/Dice.h"
 #include "model/state/BattleSides.h"
 #include "model/state/BorrowedHeroes.h"
+#include "model/wars/WinConditionTool.h"
 #include "support/BattleFixture.h"
 
 using testing::ElementsAre;
@@ -51,6 +52,18 @@ TEST_F(MessagesTest, AGuestWhoIsGrantedStays) {
     returnBorrowedHeroes();
     EXPECT_THAT(state.army, ElementsAre(0, 1, 20));
     EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7);
+}
+
+TEST_F(MessagesTest, AHeroWhomTheSceneSendsAwayAndTakesBackStaysAfterADefeat) {
+    state.army = {0, 1};
+    WinConditionTool& conditions = *WinConditionTool::getInstance();
+    conditions.InitBattleCondition();
+    commandOf(59, Bytes().shorts({1, 255, 0}))->HandleScript();
+    play(100, "1\n2&1\n21&1");
+    returnBorrowedHeroes();
+    conditions.BattleFailedSetDate();
+    EXPECT_THAT(state.army, ElementsAre(0, 1));
+    EXPECT_EQ(comrade.getActorIdAttributeValue("ACTOR_LEVEL"), 10);
 }
 
 TEST_F(MessagesTest, CostsArePaidWholeAndChoicesOnlyPriced) {

@@ -62,8 +62,10 @@ bool joinArmy(HistoryActor& hero, const ActorAttr& row, int level) {
     if (isNew) waitOffField(hero);
     makeRecruit(hero, row, level);
     history->army.push_back(hero.actorId);
-    WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
-                                                        static_cast<int>(history->army.size()) - 1);
+    // A hero of the player's own, whom the scene had sent away, is no recruit who would leave after a defeat.
+    if (!history->borrowedHeroes.contains(hero.actorId))
+        WinConditionTool::getInstance()->AddScriptActorElem(hero.actorId + 1,
+                                                            static_cast<int>(history->army.size()) - 1);
     placeLateUnit(hero);
     return true;
 }
