@@ -26,9 +26,8 @@ void ScriptSetActorVisible::initPara(ParamReader& in) {
 
 int ScriptSetActorVisible::HandleScript() {
     return actThenWait(4, [this] {
-        actorId = resolveUnit(actorId);
         if (HistoryActor* const unit =
-                selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(actorId)) {
+                selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(resolveUnit(actorId))) {
             bringOntoField(*unit);
             unit->InitAbilityForRevive();
         }

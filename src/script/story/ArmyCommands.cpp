@@ -118,12 +118,24 @@ void ScriptGetGood::initPara(ParamReader& in) {
     hero_ = in.skip(8).value();
 }
 
+static void wearFashion(HistoryActor& unit, const HistoryGoods& goods) {
+    if (!goods.isFashion()) return;
+    unit.wear(goods);
+    unit.isPlain = false;
+    unit.updateKeepingLosses();
+}
+
 int ScriptGetGood::HandleScript() {
     const BattleScreen* const screen = BattleScreen::current();
     BattleActor* const figure = BattleControler::getBattleActor(hero_);
     const HistoryGoods goods(goodsId_);
     if (!screen || !figure || !goods.isGoods()) return kDone;
+    HistoryActor& unit = *figure->actor;
     if (isFirstStep()) {
+        if (unit.hidden != 0 || Pose::isLeaving(unit.anim_state)) {  // a pose would bring it onto the field
+            wearFashion(unit, goods);
+            return kDone;
+        }
         BattleActor::SetGoodImage(goodsId_);
         waitUntil = figure->setState(goods.isFashion() ? Pose::ReceiveFashion : Pose::RaiseItem, 0);
     }
@@ -131,11 +143,7 @@ int ScriptGetGood::HandleScript() {
     if (left == 1) {
         screen->tipBox->updateSprite(formatText(LL("dedaos"), goods.GetGoodsName(count_)),
                                      LabelSprite::kRibbon, 0.8f);
-        if (goods.isFashion()) {
-            figure->actor->wear(goods);
-            figure->actor->isPlain = false;
-            figure->actor->updateKeepingLosses();
-        }
+        wearFashion(unit, goods);
     }
     return left;
 }

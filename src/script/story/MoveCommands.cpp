@@ -4,6 +4,7 @@
 
 #include "battle/flow/BattleControler.h"
 #include "battle/flow/LateUnits.h"
+#include "battle/rules/Aims.h"
 #include "battle/screen/BattleActor.h"
 #include "battle/story/RedeScreen.h"
 #include "model/state/History.h"
@@ -38,10 +39,16 @@ int ScriptWalk::startWalkInBattle() {
     BattleActor* const figure = unit ? BattleControler::getBattleActor(unit->actorId) : nullptr;
     const std::optional<DPoint> cell = goal(true);
     if (!figure || !cell || unit->hidden != 0 || Pose::isLeaving(unit->anim_state)) return 0;
-    if (*cell == DPoint{unit->cell_x, unit->cell_y}) return 0;
+    const DPoint standing = standingCell(*unit);
+    if (*cell == standing) return 0;
 
     auto x = static_cast<uint16_t>(cell->x), y = static_cast<uint16_t>(cell->y);
     history->FindNearestBlackPos(unit, x, y);
+    // Whom it has led beside a taken goal it leads only nearer, or event checks would move him for ever.
+    const auto away = [&](DPoint from) {
+        return std::max(std::abs(from.x - cell->x), std::abs(from.y - cell->y));
+    };
+    if (std::exchange(led_, unit) == unit && away(standing) <= away({x, y})) return 0;
     // Always its own way: a list that is left over may be that of another unit.
     figure->GenerateDefaultMove(x, y);
     if (BattleActor::moveList.empty()) return 0;

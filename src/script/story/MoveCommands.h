@@ -25,6 +25,8 @@ private:
     /// None when it depends on an unknown hero.
     virtual std::optional<DPoint> goal(bool inBattle) = 0;
     int startWalkInBattle();
+
+    const HistoryActor* led_ = nullptr;  // by its last walk in a battle
 };
 
 class ScriptActorMove : public ScriptWalk {

@@ -128,8 +128,10 @@ int ScriptActorAction::pause() {
 }
 
 int ScriptActorAction::HandleScript() {
+    if (!pauses_) return kDone;
     const int left = pause();
-    if (pauses_) history->scriptActorActionState = left > 0;
+    history->scriptActorActionState = left > 0;
+    pauses_ = left > 0;  // only once, or event checks, which begin anew after a wait, would never end
     return left;
 }
 

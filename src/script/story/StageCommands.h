@@ -87,7 +87,7 @@ private:
     int switch_ = 0;
 };
 
-/// Action −1 is a pause, in a battle without the minimap; the others do nothing.
+/// Action −1 is a pause; the others do nothing. A battle pauses once, without the minimap.
 class ScriptActorAction : public Script {
 public:
     void initPara(ParamReader& in) override { pauses_ = in.skip(4).value() == -1; }

@@ -1,6 +1,7 @@
 // What scripts show in a battle: dialogue, walks, gifts and duels.
 #include "SceneLists.h"
 #include "battle/duel/PKScreen.h"
+#include "battle/flow/Terms.h"
 #include "battle/panels/LabelSprite.h"
 #include "battle/screen/MapView.h"
 #include "battle/screen/OpenBattle.h"
@@ -23,6 +24,32 @@ protected:
         state.scriptFlags.clear();
         loadLines(screen->controler.scripts, lines);
         screen->controler.state = ControlerState::StartSection;
+    }
+    /// Runs them as the checks after an action, which begin anew after every wait. Answers whether they end.
+    bool checksEnd(const std::vector<Line>& lines) {
+        ScriptHandler& scripts = screen->controler.scripts;
+        loadLines(scripts, lines);
+        scripts.sections.insert(scripts.sections.begin(), std::make_shared<ScriptList>());
+        return checksEndAgain();
+    }
+    bool checksEndAgain() {
+        screen->controler.checkEvents();
+        for (int frame = 0; frame < 500 && stateNow() != ControlerState::ChooseUnit; ++frame) step();
+        return stateNow() == ControlerState::ChooseUnit;
+    }
+    static Line walksBeside(const HistoryActor* unit, const HistoryActor* other) {
+        constexpr int kOntoItsCell = 38;
+        return {109, Bytes()
+                         .shorts({0, unit->actorId})
+                         .wides({0})
+                         .shorts({other->actorId})
+                         .wides({kOntoItsCell, kOntoItsCell})
+                         .shorts({1, 0})};
+    }
+    static int anyFashion() {
+        int goods = 1;
+        while (!HistoryGoods(goods).isFashion()) ++goods;
+        return goods;
     }
     int framesToTheEnd() {
         int count = 0;
@@ -188,9 +215,77 @@ TEST_F(BattleScenesTest, WhoLeavesAndIsShownAgainStays) {
     }
 }
 
+TEST_F(BattleScenesTest, EventChecksEndThoughTheirCommandsRunAgain) {
+    constexpr int kNext = 3, kNamedByNext = -2 - kNext;  // a script value
+    const int fashion = anyFashion();
+    const struct {
+        const char* name;
+        bool enemiesWait;  // off the field
+        std::vector<Line> lines;
+        std::function<bool()> holds;
+    } cases[] = {
+        {"a pause",
+         false,
+         {{52, Bytes().shorts({0, -1})}},
+         [&] { return state.scriptActorActionState == 0; }},
+        {"a walk to a taken cell",
+         false,
+         {walksTo(spear->actorId, 7, 4, 3)},
+         [&] { return spear->getDistance(foe) == 1; }},
+        {"two walks to one unit",
+         false,
+         {walksBeside(spear, farFoe), walksBeside(sage, farFoe)},
+         [&] { return spear->getDistance(farFoe) == 1 && sage->getDistance(farFoe) == 1; }},
+        {"two who run to each other",
+         false,
+         {walksBeside(spear, foe), walksBeside(foe, spear)},
+         [&] { return spear->getDistance(foe) == 1; }},
+        {"an exchange of places",
+         false,
+         {walksTo(spear->actorId, 2, 7, 3), walksTo(sage->actorId, 2, 6, 3)},
+         [&] {
+             return standingCell(*spear) == DPoint{4, 9} && standingCell(*sage) == DPoint{4, 8};
+         }},
+        {"a unit vanishes",
+         false,
+         {{49, Bytes().shorts({0, ally->actorId}).wides({0, 0, 0, 0}).shorts({0})}},
+         [&] { return ally->hidden == 1; }},
+        {"a gift for an enemy who is yet to come",
+         true,
+         {{61, Bytes().shorts({fashion, 0, 0, foe->actorId})}},
+         [&] {
+             return foe->hidden == 1 &&
+                    std::ranges::count(foe->equipSlots, fashion, &HistoryGoods::getGoodsId) == 1;
+         }},
+        {"one enemy after the other is shown",
+         true,
+         {{121, Bytes().shorts({4}).wides({kNext}).shorts({2, 0}).wides({foe->actorId})},
+          {76, Bytes().shorts({0, kNamedByNext}).wides({0})},
+          {119, Bytes().shorts({2}).wides({kNext}).shorts({0, 0}).wides({1})}},
+         [&] { return farFoe->hidden == 0 && foe->hidden == 0; }},
+    };
+    state.scriptVars.set(kNext, farFoe->actorId);
+    for (const auto& [name, enemiesWait, lines, holds] : cases) {
+        putOnCell(*spear, {4, 8});
+        putOnCell(*sage, {4, 9});
+        for (HistoryActor* const enemy : {foe, farFoe}) enemy->hidden = enemiesWait;
+        EXPECT_TRUE(checksEnd(lines)) << name;
+        EXPECT_TRUE(holds()) << name;
+    }
+}
+
+TEST_F(BattleScenesTest, ABodyguardFollowsHisLordAndOtherwiseKeepsHisPlace) {
+    ASSERT_TRUE(checksEnd({walksBeside(sage, ally)}));
+    const DPoint place = standingCell(*sage);
+    ASSERT_TRUE(checksEndAgain());
+    EXPECT_EQ(standingCell(*sage), place);
+    putOnCell(*ally, {6, 8});
+    ASSERT_TRUE(checksEndAgain());
+    EXPECT_EQ(sage->getDistance(ally), 1);
+}
+
 TEST_F(BattleScenesTest, AFashionIsWornAtOnceAndWoundsStay) {
-    int fashion = 1;
-    while (!HistoryGoods(fashion).isFashion()) ASSERT_LT(++fashion, 30000);
+    const int fashion = anyFashion();
     foe->setActorIdAttribute("CUR_HP", -7, true);
     const size_t pieces = state.bag.size();
     play({{61, Bytes().shorts({fashion, 0, 0, foe->actorId})}});
