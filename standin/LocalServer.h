@@ -3,12 +3,13 @@
 #include <httplib.h>
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <thread>
 
 class LocalServer {
 public:
-    /// On the wanted port or, when that is 0 or taken, on a free one.
+    /// On the wanted port or, when that is 0 or taken, on a free one; throws when there is none.
     explicit LocalServer(std::unique_ptr<httplib::Server> server = std::make_unique<httplib::Server>(),
                          int wantedPort = 0)
         : server_(std::move(server)), port_(bind(wantedPort)) {}
@@ -39,8 +40,11 @@ private:
             const int on = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
         });
-        return wantedPort > 0 && server_->bind_to_port(host, wantedPort) ? wantedPort
-                                                                         : server_->bind_to_any_port(host);
+        if (wantedPort > 0 && server_->bind_to_port(host, wantedPort)) return wantedPort;
+        server_->stop();  // or newer versions of it refuse all ports after a taken one
+        const int port = server_->bind_to_any_port(host);
+        if (port < 0) throw std::runtime_error("no port of this machine is free");
+        return port;
     }
 
     std::unique_ptr<httplib::Server> server_;
