@@ -298,7 +298,8 @@ TEST(PlayScript, PlaysThePersonInFrontOfTheScreen) {
     const std::string picture = testing::TempDir() + "/shot.png";
     host::Session session;
     session.begin(stage.window());
-    script("wait 10\ntap 5 7\nhold 1 2 20\ndrag 0 0 10 20 2\nkey back\nshot " + picture + "\nquit\nwait 9")
+    script("wait 10\ntap 5 7\nhold 1 2 20\ndrag 0 0 10 20 2\nkey back\nshot \"" + picture +
+           "\"\nquit\nwait 9")
         .play(session);
     EXPECT_EQ(
         log.str(),
