@@ -31,7 +31,24 @@ bool ScrollView::init(Size viewSize, Node* container) {
     touches->setCover(TouchListener::Cover::Veil);  // what it holds may be built anew with each tap
     touches->onWheel = [this](Vec2 point, Vec2 way) { return onWheel(point, way); };
     Director::instance().events().add(touches, this);
+    addBrake();
     return true;
+}
+
+/// In front of the content, whose buttons pass too quickly to be meant.
+void ScrollView::addBrake() {
+    constexpr float kQuickGlide = 2;
+    Node* const front = Node::create();
+    Layer::addChild(front, container_->z() + 1, kNoTag);
+    TouchListener* const touches = touchListenerOf(this, true);
+    touches->setCover(TouchListener::Cover::Veil);
+    touches->onBegan = [this](Touch& touch) {
+        const bool moves = motion_ == Motion::Glide || motion_ == Motion::Travel;
+        if (!moves || speed_.length() <= kQuickGlide || !onTouchBegan(touch)) return false;
+        strayed_ = true;  // no tap
+        return true;
+    };
+    Director::instance().events().add(touches, front);
 }
 
 void ScrollView::addChild(Node* child, int z, int tag) {
@@ -95,6 +112,7 @@ void ScrollView::halt() {
 void ScrollView::travelTo(Vec2 offset, float seconds) {
     from_ = this->offset();
     to_ = offset;
+    speed_ = {};
     elapsed_ = 0;
     length_ = seconds;
     setMotion(Motion::Travel);
@@ -102,10 +120,9 @@ void ScrollView::travelTo(Vec2 offset, float seconds) {
 
 void ScrollView::comeToRest() {
     const Vec2 rest = restingOffset(offset());
-    if (rest == offset())
-        setMotion(Motion::None);
-    else
-        travelTo(rest, kSpringSeconds);
+    if (rest == offset()) return setMotion(Motion::None);
+    travelTo(rest, kSpringSeconds);
+    speed_ = (rest - offset()) * (Director::kStep / kSpringSeconds);
 }
 
 /// A slow frame brings the finger's way of several steps at once.

@@ -20,7 +20,7 @@ enum class ScrollDirection { Horizontal, Vertical, Both };
 /// Position is the lower-left corner; the content is clipped to the view's size.
 /// The view swallows every touch that begins inside it. The content follows the finger once that has moved
 /// more than 10 units along a scroll axis. Inside another scroll view, the one that scrolls along the drag
-/// follows it.
+/// follows it. A touch that stops a quick glide is for the view alone, and no tap.
 class ScrollView : public Layer {
 public:
     /// Without a container it makes an empty one.
@@ -78,6 +78,7 @@ protected:
 private:
     enum class Motion { None, Finger, Glide, Travel };
 
+    void addBrake();
     float distanceAlong(const Touch& touch) const;
     Vec2 pullOfStep() const;
     void setMotion(Motion motion);

@@ -46,6 +46,48 @@ TEST_F(ListViewTest, ADragFromAButtonScrollsAndPressesNothing) {
     EXPECT_TRUE(heard.empty());
 }
 
+TEST_F(ListViewTest, ATouchThatStopsAQuickGlidePressesNothing) {
+    const ListView* const list = grid(600);
+    const auto flick = [&] {
+        press({150, 110});
+        dragTo({150, 190}, 4);
+        lift();
+    };
+    const auto glide = [&] {
+        const float before = list->scrolled();
+        frames();
+        return list->scrolled() - before;
+    };
+    for (const Vec2 place : {Vec2{50, 40}, {90, 25}, {10, 25}}) {  // a tile, its button and its icon
+        flick();
+        ASSERT_GT(glide(), 5);
+        const int row = static_cast<int>(list->scrolled() / 50) + 1;
+        const Vec2 point = list->tileAt(3 * row)->nodeToWorld(place);
+        tap(point);
+        EXPECT_EQ(glide(), 0);
+        EXPECT_TRUE(heard.empty()) << heard.back();
+        tap(point);
+        EXPECT_EQ(heard.size(), 1u);
+        heard.clear();
+    }
+
+    ListView* const other = grid(30);
+    press({150, 190});
+    dragTo({150, 120});
+    lift();
+    frames(7);
+    EXPECT_LT(other->scrolled(), -20);
+    tap({150, 150});
+    EXPECT_TRUE(heard.empty()) << "it springs back";
+    other->removeFromParent();
+
+    flick();
+    while (glide() > 1.5f) {
+    }
+    tap({150, 150});
+    EXPECT_EQ(heard.size(), 1u) << "who sees what he touches means it";
+}
+
 TEST_F(ListViewTest, ARefreshKeepsThePlaceAsFarAsTheListReaches) {
     ListView* const list = grid(30);
     list->scrollTo(13);
