@@ -127,6 +127,17 @@ TEST_F(GuardPlanTest, WhoStandsInNoGuardAnyMoreIsFree) {
     EXPECT_EQ(cities.usedHeroes, (std::map<int, int>{{2, CityData::Forced}, {5, CityData::Placed}}));
 }
 
+TEST_F(GuardPlanTest, WithoutTheListOfSoldiersAGuardThatStandsIsOnlyLookedAt) {
+    cities.armyShop.clear();
+    VxLayer* const owner = addTo(engine::Director::instance().scene(), VxLayer::create());
+    session.server.misbehave("getArmyShop", Fault::Refuse, 2);
+    for (const bool viewOnly : {false, true}) {
+        CityArrayLayer::open(kWar, owner, viewOnly);
+        session.settle();
+        EXPECT_EQ(session.shows("UnitS/4_3_mov.png"), viewOnly);
+    }
+}
+
 TEST_F(GuardPlanTest, WhoLeavesANewGuardIsBackInTheCityWithItsMusic) {
     Json::Value position;
     position["cityID"] = 1;

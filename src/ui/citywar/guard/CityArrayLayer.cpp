@@ -31,9 +31,12 @@ static void warnOfGuard(GuardPlan::Refusal refusal) {
 
 void CityArrayLayer::open(int warId, VxLayer* owner, bool viewOnly) {
     if (GuardPlan::freePoints(warId).empty()) return;
+    const auto show = [=] {
+        SceneHandler::getInstance()->addFuncLayer(makeInit<CityArrayLayer>(warId, owner, viewOnly));
+    };
+    if (viewOnly) return show();
     CityData::getInstance()->initCityArmy(owner, [=](bool known) {
-        if (known || CityData::getInstance()->NeedGurad == warId)
-            SceneHandler::getInstance()->addFuncLayer(makeInit<CityArrayLayer>(warId, owner, viewOnly));
+        if (known || CityData::getInstance()->NeedGurad == warId) show();
     });
 }
 
@@ -43,7 +46,7 @@ bool CityArrayLayer::init(int warId, EventDelegate* owner, bool viewOnly) {
     owner_ = owner;
     plan_.emplace(warId);
     addPoints(qmData->warMap.row(warId)->mapNumber, viewOnly);
-    showPosts();
+    viewOnly ? showGuard() : showPosts();
     if (!viewOnly) addEditing();
     addChild(backArrow([this] { close(); }, TouchListener::Cover::Screen));
     return true;
@@ -86,6 +89,19 @@ void CityArrayLayer::addPost(int point, Vec2 place, bool viewOnly) {
         if (!viewOnly) onTap(ground, [this, point, cell] { tapCell(point, cell); }, {5, 5});
         ++cell;
     }
+}
+
+/// As the server has it, which names soldiers by their jobs.
+void CityArrayLayer::showGuard() {
+    for (auto& [point, figures] : figures_)
+        for (const auto& [cell, who] : valueAt(CityData::getInstance()->CurWarData.formation, point)) {
+            if (cell < 0 || cell >= std::ssize(figures) || who < 1) continue;
+            Figure* const figure = figures[static_cast<size_t>(cell)];
+            if (cell != CityWarData::kCentre)
+                showSoldier(figure, who);
+            else if (const HistoryActor* const hero = heroWithId(who))
+                figure->show(*hero);
+        }
 }
 
 void CityArrayLayer::showPosts() {

@@ -11,8 +11,9 @@ class Tabs;
 
 class CityArrayLayer : public VxLayer {
 public:
-    /// Opens once the kinds of soldiers are known, since a guard that stands would lose those that aren't. A
-    /// new one can do with heroes. The owner hears updateState() after a save and after the time ran out.
+    /// To be changed it opens once the kinds of soldiers are known, since a guard that stands would lose
+    /// those that aren't. A new one can do with heroes. The owner hears updateState() after a save and after
+    /// the time ran out.
     static void open(int warId, VxLayer* owner, bool viewOnly);
     bool init(int warId, EventDelegate* owner, bool viewOnly);
 
@@ -26,6 +27,7 @@ private:
     void addPost(int point, engine::Vec2 place, bool viewOnly);
     void addEditing();
     void addCountdown();
+    void showGuard();
     void showPosts();
     void tapCell(int point, int cell);
     void saveCityArray();
