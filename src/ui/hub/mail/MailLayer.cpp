@@ -54,7 +54,10 @@ bool MailLayer::init(EventDelegate* owner) {
                                            }));
     list_->onTap = [this](int index) { showMailInfo(index); };
     middle->addChild(closeButton({140, 175}, [this] { callBackClose(); }));
-    Ask(this, "getAllEmail").thenList("emails", [this](const Json::Value& emails) { onMailSucceed(emails); });
+    // The guide, which waits for the list, can then have it opened again.
+    Ask(this, "getAllEmail")
+        .orElse([this] { removeFromParent(); })
+        .thenList("emails", [this](const Json::Value& emails) { onMailSucceed(emails); });
     return true;
 }
 
