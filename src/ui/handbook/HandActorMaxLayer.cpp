@@ -37,6 +37,10 @@ constexpr AbilityColumns kAbilityColumns[Ability::Count] = {
     {&ActorAttr::mp, 1, &GrownAbilityInfo::mpUp},
 };
 
+bool isAbility(int number) {
+    return number >= 0 && number < Ability::Count;
+}
+
 }  // namespace
 
 HandActorMaxLayer* HandActorMaxLayer::create(int heroId) {
@@ -70,10 +74,11 @@ bool HandActorMaxLayer::init(int heroId) {
 
 float HandActorMaxLayer::getGrownVal(int ability) const {
     const GrownAbilityInfo* const row = qmData->net_hero_grown.row(hero_->heroRow()->qid, kGoldenQuality);
-    return row && ability != Ability::Speed ? row->*kAbilityColumns[ability].growth : 0;
+    return row && isAbility(ability) && ability != Ability::Speed ? row->*kAbilityColumns[ability].growth : 0;
 }
 
 float HandActorMaxLayer::getAbilityBase(int ability) const {
+    if (!isAbility(ability)) return 0;
     if (ability == Ability::Speed) return hero_->jobRow() ? hero_->jobRow()->spe : 0;
     const AbilityColumns& columns = kAbilityColumns[ability];
     return static_cast<float>(hero_->heroRow()->*columns.base / columns.divisor) +

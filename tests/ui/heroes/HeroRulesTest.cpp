@@ -11,6 +11,7 @@
 #include "model/unit/Traits.h"
 #include "model/wars/MapDateInfo.h"
 #include "support/SampleSession.h"
+#include "ui/handbook/HandActorMaxLayer.h"
 #include "ui/handbook/HandTreasureLayer.h"
 #include "ui/heroes/ActorInfoLayer.h"
 #include "ui/heroes/ActorSourceLayer.h"
@@ -187,6 +188,16 @@ TEST(HeroRules, PracticeIsCutToTenths) {
             hero.setPracGrown(Ability::Power, static_cast<float>(tenths / 10.0 + rest), false);
             EXPECT_EQ(hero.practiceGrowth[Ability::Power], tenths);
         }
+}
+
+TEST(HeroRules, AnUnknownAbilityIsNone) {
+    const SampleSession session;
+    const HandActorMaxLayer& page = *HandActorMaxLayer::create(2);
+    EXPECT_GT(page.getAbilityBase(Ability::Mp), page.getGrownVal(Ability::Mp));
+    for (const int ability : {-1, 8}) {
+        EXPECT_EQ(page.getGrownVal(ability), 0);
+        EXPECT_EQ(page.getAbilityBase(ability), 0);
+    }
 }
 
 TEST(HeroRules, AllTreasuresRunFromTheHighestTypeDown) {
