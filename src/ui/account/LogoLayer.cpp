@@ -20,6 +20,7 @@
 #include "model/state/PlayerInfo.h"
 #include "model/state/SettingFlags.h"
 #include "model/wars/GuideTool.h"
+#include "net/AndroidChannelTool.h"
 #include "net/NetworkSettings.h"
 #include "net/RoleReport.h"
 #include "net/screens/NetPromptTool.h"
@@ -70,9 +71,16 @@ LogoLayer* LogoLayer::create(bool afterLogout, bool underNotice) {
     return makeInit<LogoLayer>(afterLogout, underNotice);
 }
 
+/// The next one may have begun meanwhile.
+LogoLayer::~LogoLayer() {
+    AndroidChannelTool* const channel = AndroidChannelTool::getInstance();
+    if (channel->getLayLogo() == this) channel->setLayLogo(nullptr);
+}
+
 bool LogoLayer::init(bool afterLogout, bool underNotice) {
     if (!VxLayer::init()) return false;
     ms_Instance = this;  // a channel may answer before the call for its login returns
+    AndroidChannelTool::getInstance()->setLayLogo(this);
     // The next login may be another account's.
     GuideTool::getInstance()->setbIsInitialization(true);
     GuideTool::getInstance()->setIsOpenGuide(false);

@@ -42,6 +42,8 @@ public:
     void closeLayer(engine::Object*) override { removeFromParent(); }
 
 private:
+    ~LogoLayer() override;
+
     /// What the player lacks next on the way into the game. A tap asks for it again.
     enum class Missing { Greeting, Login, Servers, Role, Nothing };
 

@@ -10,6 +10,7 @@
 #include "engine/widgets/EditBox.h"
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
+#include "net/AndroidChannelTool.h"
 #include "net/DoneAbove.h"
 #include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
@@ -174,6 +175,18 @@ TEST_F(StartScreenTest, AChannelMayAnswerBeforeItsLoginCallReturns) {
     open(true);
     EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
     JavaSide::current = before;
+}
+
+TEST_F(StartScreenTest, TheChannelKnowsTheScreenThatShows) {
+    const auto known = [] { return AndroidChannelTool::getInstance()->getLayLogo(); };
+    open(true);
+    returnToLogin();
+    Director::instance().frame();  // the first one goes
+    ASSERT_TRUE(known());
+    EXPECT_EQ(known(), LogoLayer::current());
+    SceneHandler::getInstance()->removeFuncLayer();
+    Director::instance().frame();
+    EXPECT_FALSE(known());
 }
 
 TEST_F(StartScreenTest, UnderANoticeNoChannelLogsInByItself) {
