@@ -87,7 +87,7 @@ bool LoginInfo::parseJson(const Json::Value& document) {
     if (!savedPrompts.isArray()) return false;
     prompts.clear();
     for (const Json::Value& row : savedPrompts)
-        prompts[Cell(row, "warId").number()] = Cell(row, "isOpen").number();
+        prompts[{Cell(row, "warId").number(), Cell(row, "markCode").number()}] = Cell(row, "isOpen").number();
     return true;
 }
 
@@ -102,9 +102,10 @@ Json::Value LoginInfo::saveJson() const {
         if (login.password.empty() || !row["password"].asString().empty()) savedLogins.append(row);
     }
     Json::Value& savedPrompts = document["promptList"] = Json::arrayValue;
-    for (const auto& [id, shown] : prompts) {
+    for (const auto& [notice, shown] : prompts) {
         Json::Value row;
-        row["warId"] = id;
+        row["warId"] = notice.first;
+        row["markCode"] = notice.second;
         row["isOpen"] = shown;
         savedPrompts.append(row);
     }
@@ -130,11 +131,11 @@ void LoginInfo::removeLoginElem(int typeId) {
 }
 
 bool LoginInfo::getIsPrompted(int id) const {
-    return valueAt(prompts, id) != 0;
+    return valueAt(prompts, {id, markCode}) != 0 || valueAt(prompts, {id, kAnybody}) != 0;
 }
 
 void LoginInfo::setIsPrompted(int id) {
-    prompts[id] = 1;
+    prompts[{id, markCode}] = 1;
     saveLogin();
 }
 

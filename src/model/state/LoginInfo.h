@@ -4,6 +4,7 @@
 
 #include <map>
 #include <string>
+#include <utility>
 
 /// What is needed to log in again in one way.
 struct LoginElem {
@@ -31,7 +32,7 @@ public:
                       const std::string& password, const std::string& openId);
     void removeLoginElem(int typeId);
 
-    /// Whether the notice of an opened feature was shown.
+    /// Whether the notice of an opened feature was shown to this account.
     bool getIsPrompted(int id) const;
     void setIsPrompted(int id);
     void setIsLookUp(int value);
@@ -44,10 +45,12 @@ public:
     bool loadPromptBox() const;
     void savePromptBox(bool chosen) const;
 
-    std::map<int, LoginElem> logins;  // by type
-    std::map<int, int> prompts;       // notice id → 1 when shown
-    int loginId = 0;                  // type of the last login, 0 for none
-    int lookUp = 0;                   // 1 once the privacy notice was accepted
+    static constexpr int kAnybody = 0;  // whose notices files of older versions hold
+
+    std::map<int, LoginElem> logins;             // by type
+    std::map<std::pair<int, int>, int> prompts;  // notice id and account's number → 1 when shown
+    int loginId = 0;                             // type of the last login, 0 for none
+    int lookUp = 0;                              // 1 once the privacy notice was accepted
 
     // Of this session, never saved
     int markCode = 0;       // the role's number

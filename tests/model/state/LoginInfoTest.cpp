@@ -82,6 +82,21 @@ TEST_F(LoginInfoTest, PlainSecretsOfAnOldFileAreSealedWithTheNextSave) {
     EXPECT_EQ(loaded().getLoginElem(2)->openId, "plain-id");
 }
 
+TEST_F(LoginInfoTest, EachAccountIsShownANoticeUnlessAnOldFileHasIt) {
+    store(R"({"loginList":[],"promptList":[{"warId":5,"isOpen":1}]})");
+    LoginInfo login = loaded();
+    login.markCode = 10001;
+    EXPECT_TRUE(login.getIsPrompted(5));
+    login.setIsPrompted(12);
+
+    LoginInfo next = loaded();
+    for (const auto& [account, sawIt] : {std::pair{10002, false}, {10001, true}}) {
+        next.markCode = account;
+        EXPECT_TRUE(next.getIsPrompted(5)) << account;
+        EXPECT_EQ(next.getIsPrompted(12), sawIt) << account;
+    }
+}
+
 TEST_F(LoginInfoTest, WhatADamagedFileLacksStaysAsItWas) {
     const struct {
         std::string file;
@@ -100,7 +115,7 @@ TEST_F(LoginInfoTest, WhatADamagedFileLacksStaysAsItWas) {
         LoginInfo login;
         login.loginId = 9;
         login.logins[9].userName = "kept";
-        login.prompts[4] = 1;
+        login.prompts[{4, LoginInfo::kAnybody}] = 1;
         EXPECT_EQ(login.loadLogin(), !prompted) << file;
         EXPECT_EQ(login.loginId, loginId) << file;
         EXPECT_EQ(login.logins.size(), logins) << file;
