@@ -2,10 +2,14 @@
 #include "app/canvas/Screen.h"
 #include "model/wars/GuideTool.h"
 #include "net/DoneAbove.h"
+#include "net/ErrorNotices.h"
 #include "net/VIPData.h"
 #include "support/StartedGame.h"
 #include "ui/account/LogoLayer.h"
 #include "ui/challenges/expedition/BattleLadder.h"
+#include "ui/kit/ChildOfKind.h"
+#include "ui/kit/overlays/PopLayer.h"
+#include "ui/scenarios/RewardPanel.h"
 
 namespace {
 
@@ -30,6 +34,21 @@ TEST(ReturnToLogin, LeavesNothingOpenButTheLoginScreen) {
     EXPECT_TRUE(GuideTool::getInstance()->getbIsInitialization()) << "or the next account gets these heroes";
     EXPECT_EQ(VIPData::getInstance()->mVipLv, 0);
     EXPECT_TRUE(BattleLadder::getInstance()->GetLadderLevelData().empty());
+}
+
+TEST(ReturnToLogin, ClosesWhatLiesBesideTheScreensButNotTheNoticeThatLeadsThere) {
+    StartedGame game;
+    engine::Scene& scene = *engine::Director::instance().scene();
+    const auto dialog = [&scene] { return childOfKind<PopLayer>(scene); };
+    showWolfCityRewards({{0, {{0, 10001}}}});
+    ASSERT_TRUE(dialog());
+    returnToLogin();
+    EXPECT_FALSE(dialog());
+
+    closeAccount(PopType::SystemNotice, "on another device");
+    const engine::WeakRef<PopLayer> notice = dialog();
+    returnToLogin();
+    EXPECT_TRUE(notice && notice->isRunning());
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "app/start/Session.h"
 
 #include "app/ChessViewTool.h"
+#include "app/SceneDepths.h"
 #include "app/SceneHandler.h"
 #include "app/canvas/Chess.h"
 #include "engine/scene/Director.h"
@@ -23,6 +24,7 @@
 #include "ui/challenges/trial/GJSLFloorLayer.h"
 #include "ui/hub/GuideLayer.h"
 #include "ui/hub/Net_HomePage.h"
+#include "ui/kit/overlays/PopLayer.h"
 #include "ui/payments/order/PaymentTools.h"
 
 void openFirstScreen() {
@@ -30,11 +32,21 @@ void openFirstScreen() {
         SceneHandler::getInstance()->addFuncLayer(AntiAddictionLayer::create());
 }
 
+/// Those that lie beside the screens. The notice that ends a session stays above the login.
+static void closeDialogs() {
+    const engine::Scene* const scene = engine::Director::instance().scene();
+    if (!scene) return;
+    for (const auto& child : scene->children())
+        if (child->z() < SceneDepths::AccountClosed && dynamic_cast<PopLayer*>(child.get()))
+            child->removeFromParent();
+}
+
 static void closeScreens() {
     ChessViewTool::getInstance()->setScreenDefaultSize();
     Chess::getInstance()->removeAllScreen();
     SceneHandler::getInstance()->removeFuncLayer();
     if (BattleEndLayer* const defeat = BattleEndLayer::current()) defeat->removeFromParent();
+    closeDialogs();
     GuideLayer::dismiss();
 }
 
