@@ -53,7 +53,8 @@ public:
     int lookUp = 0;                              // 1 once the privacy notice was accepted
 
     // Of this session, never saved
-    int markCode = 0;       // the role's number
+    int markCode = 0;       // the account's number
+    int lastPlayer = 0;     // that of the account whose role was loaded last
     std::string gameToken;  // secret: never logged
     int isReferCardID = 0;  // not 0 when the account is bound to a real name
 };

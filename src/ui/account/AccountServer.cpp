@@ -11,6 +11,7 @@
 #include "net/Ask.h"
 #include "net/ITools.h"
 #include "net/ThinkingAnalyTool.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/kit/Toast.h"
 
 void chooseServer(int gameId, int serverId) {
@@ -38,7 +39,19 @@ SignedRequest roleRequest() {
     return SignedRequest().add("saveId", qmData->currentServerId).addToken();
 }
 
+/// What the way into the game doesn't fill anew, or too late for the channel. It stays with a player who
+/// comes back.
+static void forgetLastPlayer() {
+    LoginInfo& login = *history->loginInfo;
+    if (std::exchange(login.lastPlayer, login.markCode) == login.markCode) return;
+    history->jade = 0;
+    history->ownList.clear();  // whose strength the figures begin with
+    ThinkingAnalyTool::getInstance()->clearThinkingAnaly();
+    Net_HomePage::ms_fOffsetX = 0;
+}
+
 bool takeRole(const Json::Value& result) {
+    forgetLastPlayer();
     // Taken for a new player, he would be led to create a role in place of his own.
     const Json::Value& role = memberOf(result, "playerInfo");
     if (role.isObject())

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/phone/JavaSide.h"
+#include "base/JsonRead.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "engine/draw/Label.h"
@@ -22,6 +23,7 @@
 #include "ui/account/NetNoticelayer.h"
 #include "ui/account/RoleCreateLayer.h"
 #include "ui/account/ServerPartitionLayer.h"
+#include "ui/hub/Net_HomePage.h"
 #include "ui/kit/overlays/GlobalPrompt.h"
 #include "ui/kit/overlays/PopLayer.h"
 
@@ -280,6 +282,48 @@ TEST_F(StartScreenTest, ABoundGuestLogsInWithTheAccountFromThenOn) {
     ASSERT_TRUE(OnlineStage::stepUntil([] { return OnlineStage::shown<LoginLayer>().empty(); }));
     EXPECT_EQ(login.loginId, LoginInfo::kOwnAccount);
     EXPECT_FALSE(login.getLoginElem(LoginInfo::kGuest));
+}
+
+TEST_F(StartScreenTest, ANewcomerTakesNothingOverFromWhoPlayedBefore) {
+    struct Phone : JavaSide {
+        std::optional<Value> call(const char*, const char* method, const char*,
+                                  std::span<const Value> arguments) override {
+            Json::Value report;
+            if (std::string_view(method) == "qmPlatformCall" &&
+                readJson(std::get<std::string>(arguments[0]), report))
+                takeMember(jade, report, "gameRoleBalance");
+            return std::nullopt;
+        }
+        std::string jade;
+    } phone;
+    configuration.SDKChannelId = "quick";
+    login.saveAgreeLogin(true);
+    JavaSide* const before = std::exchange(JavaSide::current, &phone);
+    const auto enter = [](const std::string& user) {
+        returnToLogin();
+        LogoLayer::onLoginSucceed(R"({"userName":")" + user + "\"}");
+        EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("烽原一区"); }));
+        tap(kStart);
+    };
+    const auto strongest = [] { return ThinkingAnalyTool::getInstance()->getMVPActoAttack().heroId; };
+
+    enter("fengyuan");
+    stage.state.jade = 700;
+    ThinkingAnalyTool::getInstance()->addHeroAttack(7, 900);
+    enter("fengyuan");
+    EXPECT_EQ(phone.jade, "700");
+    EXPECT_EQ(strongest(), 7);
+
+    HistoryActor fighter;
+    stage.state.ownList = {&fighter};
+    stage.state.jade = 700;
+    Net_HomePage::ms_fOffsetX = 90;
+    enter("newcomer");
+    EXPECT_EQ(OnlineStage::shown<RoleCreateLayer>().size(), 1u);
+    EXPECT_EQ(phone.jade, "0");
+    EXPECT_EQ(strongest(), 0);
+    EXPECT_EQ(Net_HomePage::ms_fOffsetX, 0);
+    JavaSide::current = before;
 }
 
 }  // namespace
