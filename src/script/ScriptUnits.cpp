@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/screen/Pose.h"
 #include "model/state/BattleSides.h"
 #include "model/state/History.h"
 #include "script/ScriptValues.h"
@@ -59,4 +60,8 @@ std::vector<HistoryActor*> unitsInRect(const CellRect& rect, int areaSide) {
 HistoryActor* ownUnitAt(int place) {
     return place >= 0 && place < std::ssize(history->ownList) ? history->ownList[static_cast<size_t>(place)]
                                                               : nullptr;
+}
+
+bool isOffField(const HistoryActor& unit) {
+    return unit.hidden != 0 || Pose::isLeaving(unit.anim_state);
 }

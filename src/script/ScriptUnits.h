@@ -29,3 +29,5 @@ std::vector<HistoryActor*> unitsOfGroup(int group);
 std::vector<HistoryActor*> unitsInRect(const CellRect& rect, int areaSide);
 /// Null for a place that is empty.
 HistoryActor* ownUnitAt(int place);
+/// Whether the unit is hidden or just leaving.
+bool isOffField(const HistoryActor& unit);

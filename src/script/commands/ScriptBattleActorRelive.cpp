@@ -50,7 +50,7 @@ int ScriptBattleActorRelive::HandleScript() {
 void ScriptBattleActorRelive::revive() {
     if (selectMode <= 0) actorId = resolveUnitIfSwitched(actorId);
     HistoryActor* const unit = selectMode > 0 ? ownUnitAt(ownListIndex) : history->heroes.find(actorId);
-    if (!unit || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
+    if (!unit || !isOffField(*unit)) return;
 
     CenterActor(unit);
     standOnCell(*unit);

@@ -132,7 +132,7 @@ int ScriptGetGood::HandleScript() {
     if (!screen || !figure || !goods.isGoods()) return kDone;
     HistoryActor& unit = *figure->actor;
     if (isFirstStep()) {
-        if (unit.hidden != 0 || Pose::isLeaving(unit.anim_state)) {  // a pose would bring it onto the field
+        if (isOffField(unit)) {  // a pose would bring it onto the field
             wearFashion(unit, goods);
             return kDone;
         }

@@ -38,7 +38,7 @@ int ScriptWalk::startWalkInBattle() {
     const HistoryActor* const unit = walker(selectMode > 0);
     BattleActor* const figure = unit ? BattleControler::getBattleActor(unit->actorId) : nullptr;
     const std::optional<DPoint> cell = goal(true);
-    if (!figure || !cell || unit->hidden != 0 || Pose::isLeaving(unit->anim_state)) return 0;
+    if (!figure || !cell || isOffField(*unit)) return 0;
     const DPoint standing = standingCell(*unit);
     if (*cell == standing) return 0;
 
@@ -88,7 +88,7 @@ int ScriptRelaReviveOrMove::HandleScript() {
 void ScriptRelaReviveOrMove::revive() {
     HistoryActor* const unit = walker(selectMode > 0);
     const std::optional<DPoint> cell = goal(true);
-    if (!unit || !cell || (unit->hidden == 0 && !Pose::isLeaving(unit->anim_state))) return;
+    if (!unit || !cell || !isOffField(*unit)) return;
     unit->direction = arrivalFacing;
     unit->cell_x = static_cast<uint16_t>(std::clamp(cell->x, 0, std::max(history->mapWidth - 1, 0)));
     unit->cell_y = static_cast<uint16_t>(std::clamp(cell->y, 0, std::max(history->mapHeight - 1, 0)));

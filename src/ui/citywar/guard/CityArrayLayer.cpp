@@ -91,17 +91,20 @@ void CityArrayLayer::addPost(int point, Vec2 place, bool viewOnly) {
     }
 }
 
+/// A hero id in the centre, and soldiers' jobs around it.
+static void showInCell(Figure* figure, size_t cell, int who) {
+    if (cell != CityWarData::kCentre)
+        showSoldier(figure, who);
+    else if (const HistoryActor* const hero = heroWithId(who))
+        figure->show(*hero);
+}
+
 /// As the server has it, which names soldiers by their jobs.
 void CityArrayLayer::showGuard() {
     for (auto& [point, figures] : figures_)
-        for (const auto& [cell, who] : valueAt(CityData::getInstance()->CurWarData.formation, point)) {
-            if (cell < 0 || cell >= std::ssize(figures) || who < 1) continue;
-            Figure* const figure = figures[static_cast<size_t>(cell)];
-            if (cell != CityWarData::kCentre)
-                showSoldier(figure, who);
-            else if (const HistoryActor* const hero = heroWithId(who))
-                figure->show(*hero);
-        }
+        for (const auto& [number, who] : valueAt(CityData::getInstance()->CurWarData.formation, point))
+            if (const auto cell = static_cast<size_t>(number); cell < figures.size() && who > 0)
+                showInCell(figures[cell], cell, who);
 }
 
 void CityArrayLayer::showPosts() {
@@ -110,10 +113,9 @@ void CityArrayLayer::showPosts() {
             Figure* const figure = figures_[point][cell];
             figure->clear();
             if (post[cell] < 1) continue;
-            if (cell != CityWarData::kCentre)
-                showSoldier(figure, CityData::getInstance()->armyShop.at(post[cell]).JobId);
-            else if (const HistoryActor* const hero = heroWithId(post[cell]))
-                figure->show(*hero);
+            const bool isGeneral = cell == CityWarData::kCentre;
+            showInCell(figure, cell,
+                       isGeneral ? post[cell] : CityData::getInstance()->armyShop.at(post[cell]).JobId);
         }
 }
 
