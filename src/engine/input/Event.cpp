@@ -77,14 +77,20 @@ struct EventDispatcher::State {
 };
 
 void EventDispatcher::State::collect(Node* node, std::vector<Target>& backToFront) const {
+    const auto own = ofNode.find(node);
+    const auto addOwn = [&](bool beforeChildren) {
+        if (own == ofNode.end()) return;
+        for (const auto& listener : own->second)
+            if (listener->beforeChildren_ == beforeChildren) backToFront.push_back({listener, node});
+    };
     const auto& children = node->children();
     auto child = children.begin();
     if (node->isVisible())
         for (; child != children.end() && (*child)->z() < 0; ++child) collect(child->get(), backToFront);
-    if (const auto own = ofNode.find(node); own != ofNode.end())
-        for (const auto& listener : own->second) backToFront.push_back({listener, node});
+    addOwn(false);
     if (node->isVisible())
         for (; child != children.end(); ++child) collect(child->get(), backToFront);
+    addOwn(true);
 }
 
 std::vector<EventDispatcher::State::Target> EventDispatcher::State::targets() const {

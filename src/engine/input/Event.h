@@ -43,6 +43,8 @@ public:
     /// A claimed touch is hidden from all listeners behind; can change at any time.
     void setSwallow(bool swallow) { swallow_ = swallow; }
     bool swallows() const { return swallow_; }
+    /// A veil may ask to be offered touches before the children of its node, instead of after them.
+    void setBeforeChildren(bool before) { beforeChildren_ = before; }
 
     /// What a swallowing listener means to the player.
     enum class Cover {
@@ -60,7 +62,7 @@ private:
         secondsSeen_ = 0;
     }
 
-    bool swallow_ = false;
+    bool swallow_ = false, beforeChildren_ = false;
     Cover cover_ = Cover::Screen;
     const Node* node_ = nullptr;
     int lastTap_ = 0;        // that it was there for

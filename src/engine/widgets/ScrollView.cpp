@@ -35,20 +35,19 @@ bool ScrollView::init(Size viewSize, Node* container) {
     return true;
 }
 
-/// In front of the content, whose buttons pass too quickly to be meant.
+/// Comes before the content, whose buttons pass too quickly to be meant.
 void ScrollView::addBrake() {
     constexpr float kQuickGlide = 2;
-    Node* const front = Node::create();
-    Layer::addChild(front, container_->z() + 1, kNoTag);
     TouchListener* const touches = touchListenerOf(this, true);
     touches->setCover(TouchListener::Cover::Veil);
+    touches->setBeforeChildren(true);
     touches->onBegan = [this](Touch& touch) {
         const bool moves = motion_ == Motion::Glide || motion_ == Motion::Travel;
         if (!moves || speed_.length() <= kQuickGlide || !onTouchBegan(touch)) return false;
         strayed_ = true;  // no tap
         return true;
     };
-    Director::instance().events().add(touches, front);
+    Director::instance().events().add(touches, this);
 }
 
 void ScrollView::addChild(Node* child, int z, int tag) {

@@ -88,6 +88,19 @@ TEST_F(ListViewTest, ATouchThatStopsAQuickGlidePressesNothing) {
     EXPECT_EQ(heard.size(), 1u) << "who sees what he touches means it";
 }
 
+TEST_F(ListViewTest, MayGoUnderTheFingerThatHasJustStoppedIt) {
+    ListView* const list = grid(600);
+    press({150, 110});
+    dragTo({150, 190}, 4);
+    lift();
+    frames();
+    press({150, 150});
+    list->removeFromParent();
+    frames();
+    lift();
+    EXPECT_TRUE(heard.empty());
+}
+
 TEST_F(ListViewTest, ARefreshKeepsThePlaceAsFarAsTheListReaches) {
     ListView* const list = grid(30);
     list->scrollTo(13);
