@@ -66,6 +66,19 @@ TEST_F(MessagesTest, AHeroWhomTheSceneSendsAwayAndTakesBackStaysAfterADefeat) {
     EXPECT_EQ(comrade.getActorIdAttributeValue("ACTOR_LEVEL"), 10);
 }
 
+TEST_F(MessagesTest, AGuestWhoLeavesAndIsGrantedLaterIsARecruit) {
+    state.army = {0, 1};
+    WinConditionTool& conditions = *WinConditionTool::getInstance();
+    conditions.InitBattleCondition();
+    for (const int side : {0, 1}) commandOf(59, Bytes().shorts({20, side, 0}))->HandleScript();
+    play(100, "1\n21&1&7");
+    returnBorrowedHeroes();
+    EXPECT_THAT(state.army, ElementsAre(0, 1, 20));
+    EXPECT_EQ(foe.getActorIdAttributeValue("ACTOR_LEVEL"), 7) << "as the server knows him after a victory";
+    conditions.BattleFailedSetDate();
+    EXPECT_THAT(state.army, ElementsAre(0, 1));
+}
+
 TEST_F(MessagesTest, CostsArePaidWholeAndChoicesOnlyPriced) {
     state.gold = 100;
     state.jade = 5;

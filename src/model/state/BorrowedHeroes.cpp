@@ -1,9 +1,12 @@
 #include "model/state/BorrowedHeroes.h"
 
+#include <algorithm>
+
 #include "model/state/History.h"
 
 void borrowHero(const HistoryActor& hero) {
-    if (history->inArmy(hero.actorId)) history->borrowedHeroes.try_emplace(hero.actorId, hero);
+    const bool isGuest = std::ranges::count(history->armyGuests, hero.actorId) > 0;
+    if (history->inArmy(hero.actorId) && !isGuest) history->borrowedHeroes.try_emplace(hero.actorId, hero);
 }
 
 void joinArmyAsGuest(const HistoryActor& unit) {
