@@ -1,6 +1,9 @@
 #include "standin/world/GameData.h"
 
+#include <fcntl.h>
 #include <stdlib.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -13,6 +16,9 @@ GameData::GameData() {
     std::string name = (fs::temp_directory_path() / "qmgame-data-XXXXXX").string();
     if (!mkdtemp(name.data())) throw std::runtime_error("can't make " + name);
     path_ = name;
+    // What cleans up old temporary files passes over a locked folder.
+    folder_ = open(path_.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    flock(folder_, LOCK_EX);
 }
 
 GameData::GameData(const std::string& original) : GameData() {
@@ -29,6 +35,7 @@ GameData::GameData(const std::string& original) : GameData() {
 GameData::~GameData() {
     std::error_code ignored;
     fs::remove_all(path_, ignored);
+    close(folder_);
 }
 
 void GameData::replace(const std::string& name, const std::map<std::string, std::string>& texts) {

@@ -19,4 +19,5 @@ private:
     GameData();
 
     std::string original_, path_;
+    int folder_;  ///< open and locked while this object lives
 };
