@@ -255,7 +255,7 @@ TEST_F(GameServerTest, WhoRisesInTheRankingByPaymentsIsPaidForTheBetterPlaceToo)
         server->withWorld([paid](World& world) { world.accountNamed("laojiang").player.paid = paid; });
         return ask("newReceivePayRank", SignedRequest().add("aid", kRanking).add("gameToken", token));
     };
-    EXPECT_FALSE(claimWith(60)["goods"].empty());
+    for (const int paid : {1, 60}) EXPECT_FALSE(claimWith(paid)["goods"].empty()) << paid;
     EXPECT_EQ(claimWith(61)["code"], Errors::Failed) << "it is the same band";
     EXPECT_EQ(claimWith(5000)["goods"].size(), 3u);
     EXPECT_EQ(claimWith(5000)["code"], Errors::Failed);
