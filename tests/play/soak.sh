@@ -31,6 +31,8 @@ script() {
   echo "include $here/steps/first-census.play $login"
   for _ in 1 2 3 4 5 6; do
     pick "${ways[@]}" && local way=$picked
+    # Nobody logs in from a channel's start screen unless the channel says so.
+    [[ $channel != official && $way = @(newcomer|start-screen) ]] && continue
     pick laojiang{,,,,,,,,} fengyuan
     local account=$(sed -n 's/^# as: //p' "$here/steps/to/$way.play")
     account=${account:-$picked}
