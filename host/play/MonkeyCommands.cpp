@@ -1,6 +1,7 @@
 // A player without any plan.
 #include <iostream>
 #include <random>
+#include <ranges>
 #include <set>
 
 #include "app/nodes/VxLayer.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Menu.h"
+#include "engine/widgets/ScrollView.h"
 #include "host/play/Commands.h"
 #include "host/play/HubCensus.h"
 #include "net/Ask.h"
@@ -65,12 +67,31 @@ private:
             session_.press(point, point, 25 + below(40));
         else
             session_.pressBack();
+        if (happens(1)) holdOverMidnight(happens(50) ? flickList().value_or(point) : point);
         if (happens(30)) EditBox::typeText(kTyped[below(std::size(kTyped))]);
         if (happens(1)) session_.sleepAndWake();
         if (happens(3)) reportFromPhone();
         session_.frames(below(happens(2) ? 600 : 15));
         if (happens(5)) session_.drawFrame();
         declineToQuit();
+    }
+
+    /// Pages close then, also under a finger.
+    void holdOverMidnight(Vec2 point) {
+        constexpr int kDay = 24 * 60 * 60, kUntilClosed = 20;
+        session_.press(point, point, 1, kUntilClosed, kDay);
+    }
+
+    /// Leaves the front-most list gliding, and answers a point on it.
+    std::optional<Vec2> flickList() {
+        const Sight sight = session_.sight();
+        for (const Sight::Thing& thing : sight.things() | std::views::reverse)
+            if (const auto* list = dynamic_cast<const ScrollView*>(thing.node); list && list->scrolls())
+                if (const auto point = sight.pointOf(thing)) {
+                    session_.press(*point, *point - Vec2{60, 60}, 3);
+                    return point;
+                }
+        return {};
     }
 
     /// What nobody waits for, or what somebody does.

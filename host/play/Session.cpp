@@ -188,7 +188,7 @@ void Session::savePicture(const std::string& file) {
 
 // --- The finger
 
-void Session::press(Vec2 from, Vec2 to, int count, int still) {
+void Session::press(Vec2 from, Vec2 to, int count, int still, int seconds) {
     EventDispatcher& events = Director::instance().events();
     events.touchBegan(0, from);
     for (int i = 1; i <= count; ++i) {
@@ -196,6 +196,7 @@ void Session::press(Vec2 from, Vec2 to, int count, int still) {
         const float part = static_cast<float>(i) / static_cast<float>(count);
         if (from != to) events.touchMoved(0, from + (to - from) * part);
     }
+    if (seconds > 0) passTime(seconds);
     frames(still);
     events.touchEnded(0, to);
     frames(1);

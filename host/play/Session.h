@@ -77,8 +77,8 @@ public:
     void savePicture(const std::string& file);
 
     // The finger; points count from the top left.
-    /// Down for `count` frames, and then for `still` more without moving.
-    void press(engine::Vec2 from, engine::Vec2 to, int count, int still = 0);
+    /// Down for `count` frames; then so many seconds pass, and it rests for `still` frames more.
+    void press(engine::Vec2 from, engine::Vec2 to, int count, int still = 0, int seconds = 0);
     void tap(engine::Vec2 point) { press(point, point, 1); }
     void pressBack();
 
