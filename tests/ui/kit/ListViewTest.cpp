@@ -28,6 +28,13 @@ protected:
         return list;
     }
 
+    /// Leaves the list gliding.
+    void flick() {
+        press({150, 110});
+        dragTo({150, 190}, 4);
+        lift();
+    }
+
     std::vector<std::string> heard;
 };
 
@@ -48,11 +55,6 @@ TEST_F(ListViewTest, ADragFromAButtonScrollsAndPressesNothing) {
 
 TEST_F(ListViewTest, ATouchThatStopsAQuickGlidePressesNothing) {
     const ListView* const list = grid(600);
-    const auto flick = [&] {
-        press({150, 110});
-        dragTo({150, 190}, 4);
-        lift();
-    };
     const auto glide = [&] {
         const float before = list->scrolled();
         frames();
@@ -90,9 +92,7 @@ TEST_F(ListViewTest, ATouchThatStopsAQuickGlidePressesNothing) {
 
 TEST_F(ListViewTest, MayGoUnderTheFingerThatHasJustStoppedIt) {
     ListView* const list = grid(600);
-    press({150, 110});
-    dragTo({150, 190}, 4);
-    lift();
+    flick();
     frames();
     press({150, 150});
     list->removeFromParent();
