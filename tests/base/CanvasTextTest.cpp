@@ -67,15 +67,15 @@ TEST(CanvasText, WithoutPixelFontTheGamesOwnWritesAtTheNumbersSize) {
     engine::files().setSearchPaths({});
     engine::files().setPackagedRoot(sampleDirectory());
     DBufferGraphics canvas(80, 40);
-    EXPECT_EQ(canvas.getStringWidth("曹操"), 24);
+    EXPECT_EQ(canvas.getStringWidth("石勉"), 24);
     canvas.setFont(20);
-    EXPECT_EQ(canvas.getStringWidth("曹操"), 40);
+    EXPECT_EQ(canvas.getStringWidth("石勉"), 40);
     EXPECT_EQ(canvas.getCurrFontWidth(), 20);
     EXPECT_GT(canvas.getCurrFontHeight(), canvas.getDefaultFontHeight());
 
     canvas.setColor_RGB(0xff0000);
     canvas.setClip(0, 0, 50, 40);
-    canvas.drawString("曹[C20操", 20, 5, 0);
+    canvas.drawString("石[C20勉", 20, 5, 0);
     const auto ink = [&](int from, int to) {
         int sum = 0;
         for (int i = 0; i < 80 * 40; ++i)
@@ -92,12 +92,12 @@ TEST(CanvasText, WithoutPixelFontTheGamesOwnWritesAtTheNumbersSize) {
 TEST(CanvasText, ConvertsCharactersOfSixteenBits) {
     unsigned short characters[8];
     char utf8[8];
-    const std::string_view text = "aé曹😀z";
+    const std::string_view text = "aé石😀z";
     EXPECT_EQ(MoreUTF8ToUCS(text.data(), 0, characters, 8), 4);
-    EXPECT_EQ(std::u16string(characters, characters + 5), std::u16string(u"aé曹z\0", 5));
+    EXPECT_EQ(std::u16string(characters, characters + 5), std::u16string(u"aé石z\0", 5));
     EXPECT_EQ(MoreUCSStrlen(characters), 4);
     EXPECT_EQ(MoreUCSToUTF8(characters, 4, utf8, 8), 7);
-    EXPECT_STREQ(utf8, "aé曹z");
+    EXPECT_STREQ(utf8, "aé石z");
 
     EXPECT_EQ(MoreUTF8ToUCS(text.data(), 4, characters, 8), 2) << "the third character is cut";
     EXPECT_EQ(MoreUTF8ToUCS(text.data(), 0, characters, 3), 2) << "no room for more";

@@ -28,7 +28,7 @@ TEST(MemoryStream, ReadsBackWhatWasWritten) {
     writer.writeInt(-5);
     writer.writeShort(-6);
     writer.writeChar('c');
-    writer.writeString("赵云");
+    writer.writeString("石勉");
     writer.writeSizeShortArray(shorts, 2);
     writer.writeSizeIntArray(ints, 2);
     writer.writeMapInt(map);
@@ -53,7 +53,7 @@ TEST(MemoryStream, ReadsBackWhatWasWritten) {
     EXPECT_EQ(number, -5);
     EXPECT_EQ(small, -6);
     EXPECT_EQ(c, 'c');
-    EXPECT_EQ(text, "赵云");
+    EXPECT_EQ(text, "石勉");
     EXPECT_THAT(readShorts, testing::ElementsAre(-1, SHRT_MAX, 0));
     EXPECT_THAT(readInts, testing::ElementsAre(-2, INT_MAX));
     EXPECT_EQ(readMap, map);

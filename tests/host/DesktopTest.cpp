@@ -101,14 +101,14 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     box->beginEditing();
 
     const SDL_Event events[] = {
-        text("关羽"),
+        text("石勉"),
         key(SDL_KEYDOWN, SDLK_BACKSPACE),
         key(SDL_KEYDOWN, SDLK_TAB),
-        text("张飞"),
+        text("花辞"),
         mouse(SDL_MOUSEBUTTONDOWN, 10, 20),
         mouse(SDL_MOUSEMOTION, 11, 22),
         mouse(SDL_MOUSEBUTTONUP, 11, 22),
-        text("关羽"),
+        text("石勉"),
         key(SDL_KEYDOWN, SDLK_BACKSPACE),
         wheel(-1),
         window(SDL_WINDOWEVENT_SHOWN),
@@ -122,8 +122,8 @@ TEST(Desktop, WhatThePersonDoesReachesTheGame) {
     };
     for (const SDL_Event& event : events) desktop.handle(event, game);
     EXPECT_EQ(game.log.str(), "down20,40 move22,44 up22,44 down20,40 lost20,40 hide show key6 key6 ");
-    EXPECT_EQ(box->text(), "关");
-    EXPECT_EQ(second->text(), "张飞");
+    EXPECT_EQ(box->text(), "石");
+    EXPECT_EQ(second->text(), "花辞");
     Director::shutDown();
 }
 

@@ -45,7 +45,7 @@ TEST(HeroTables, AddUpLevelsAndSkills) {
         {"net_skill_upgrade",
          R"([{"skid": 1, "up_hurt_num": 7.9, "up_mp_consume": -2.9, "up_prop_per": 0.5}])"},
         {"net_hero_name",
-         R"([{"id": 1, "name": "赵,,李"}, {"id": 2, "name": "云"}, {"id": 3, "name": "x"}])"},
+         R"([{"id": 1, "name": "石,,仇"}, {"id": 2, "name": "勉"}, {"id": 3, "name": "x"}])"},
         {"net_hero_name_forbid", R"(["bad", 5, ""])"}};
     EXPECT_EQ(tables->net_hero_exp.row(1)->totalExp, 0);
     EXPECT_EQ(tables->net_hero_exp.row(3)->totalExp, 300);
@@ -66,8 +66,8 @@ TEST(HeroTables, AddUpLevelsAndSkills) {
     EXPECT_EQ(upgrade.upMpConsume, -2);
     EXPECT_EQ(upgrade.upPropPer, 0.5f);
 
-    EXPECT_EQ(tables->firstNames, (TextMap{{0, "赵"}, {1, "李"}}));
-    EXPECT_EQ(tables->secondNames, (TextMap{{0, "云"}}));
+    EXPECT_EQ(tables->firstNames, (TextMap{{0, "石"}, {1, "仇"}}));
+    EXPECT_EQ(tables->secondNames, (TextMap{{0, "勉"}}));
     EXPECT_EQ(tables->net_hero_name_forbid, (TextMap{{0, "bad"}, {1, ""}, {2, ""}}));
     EXPECT_TRUE(tables->isForbidden("not bad"));
     EXPECT_FALSE(tables->isForbidden("fine")) << "empty words forbid nothing";

@@ -81,8 +81,8 @@ TEST(CellFormats, KeepWhatTheirReadersNeed) {
 
 TEST(ShortText, IsCutBetweenCharacters) {
     EXPECT_EQ(cells::shortText<5>(Cell(Json::Value("abcdef"))), "abcd");
-    EXPECT_EQ(cells::shortText<7>(Cell(Json::Value("赵云马超"))), "赵云");
-    EXPECT_EQ(cells::shortText<6>(Cell(Json::Value("赵云马超"))), "赵");
+    EXPECT_EQ(cells::shortText<7>(Cell(Json::Value("石勉仇横"))), "石勉");
+    EXPECT_EQ(cells::shortText<6>(Cell(Json::Value("石勉仇横"))), "石");
 }
 
 }  // namespace

@@ -70,9 +70,9 @@ TEST_F(LabelTest, TextBreaksWhereItMay) {
         const char* lines;
     } cases[] = {
         {"", 20, 100, ""},
-        {"诸葛亮", 20, 0, "诸葛亮"},
-        {"诸葛亮", 20, 20, "诸|葛|亮"},  // a glyph as wide as its line
-        {"诸葛亮", 20, 19, "诸|葛|亮"},
+        {"乔四海", 20, 0, "乔四海"},
+        {"乔四海", 20, 20, "乔|四|海"},  // a glyph as wide as its line
+        {"乔四海", 20, 19, "乔|四|海"},
         {"一二三四五六", 18, 54, "一二三|四五六"},
         {"一\n二\n", 20, 100, "一|二|"},
         {"\n一", 20, 100, "|一"},
@@ -89,11 +89,11 @@ TEST_F(LabelTest, TextBreaksWhereItMay) {
 }
 
 TEST_F(LabelTest, TheSizeIsRightAtOnce) {
-    Label* label = Label::create("曹操", 18);
+    Label* label = Label::create("石勉", 18);
     EXPECT_EQ(label->contentSize(), (Size{36, 22}));
     label->setOutline(Color::black(), 2);
     EXPECT_EQ(label->contentSize(), (Size{36, 22})) << "an outline takes no room";
-    label->setText("曹操\n孟德公");
+    label->setText("石勉\n乔四海");
     EXPECT_EQ(label->contentSize(), (Size{54, 44}));
     label->setLineSpacing(-4);
     EXPECT_EQ(label->contentSize(), (Size{54, 40}));
@@ -190,8 +190,8 @@ TEST_F(LabelTest, AFullAtlasMakesRoomButKeepsWhatShows) {
 }
 
 TEST_F(LabelTest, CanvasTextIsAsWideAsMeasured) {
-    const TextBitmap bitmap = drawText("曹操 VS 刘备", 20);
-    EXPECT_EQ(bitmap.width, measureText("曹操 VS 刘备", 20));
+    const TextBitmap bitmap = drawText("石勉 VS 仇横", 20);
+    EXPECT_EQ(bitmap.width, measureText("石勉 VS 仇横", 20));
     EXPECT_EQ(bitmap.alpha.size(), static_cast<size_t>(bitmap.width * bitmap.height));
     const int total = std::accumulate(bitmap.alpha.begin(), bitmap.alpha.end(), 0) / 255;
     EXPECT_GT(total, 400);

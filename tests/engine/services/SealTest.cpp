@@ -10,7 +10,7 @@ using namespace engine;
 
 TEST(Seal, OnlyTheKeyOfThisDeviceOpensASecret) {
     const TempDirectory dir;
-    const std::string file = dir.path() + "device/key", secret = "p\"ss word 赵云";
+    const std::string file = dir.path() + "device/key", secret = "p\"ss word 石勉";
     setSealKeyFile(file);
     EXPECT_FALSE(unseal("cGxhaW4=")) << "there is no key yet";
     for (const std::string& text : {secret, std::string()}) {

@@ -14,7 +14,7 @@ TEST(Base64, KnownTextsBothWays) {
         {"foo", "Zm9v"},
         {"foobar", "Zm9vYmFy"},
         {std::string("\xff\x00\xfe", 3), "/wD+"},
-        {"诸葛", "6K+46JGb"},
+        {"石勉", "55+z5YuJ"},
     };
     for (const auto& [bytes, text] : cases) {
         EXPECT_EQ(base64Encode(bytes), text);

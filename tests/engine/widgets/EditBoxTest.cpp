@@ -32,8 +32,8 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
         bool numeric;
         std::string typed, text;
     } cases[] = {
-        {0, false, "曹操 a\n\t1\x7F", "曹操 a1"},
-        {3, false, "诸葛孔明", "诸葛孔"},
+        {0, false, "石勉 a\n\t1\x7F", "石勉 a1"},
+        {3, false, "石勉花辞", "石勉花"},
         {4, true, "1a2。34567", "1234"},
     };
     stage.tap({100, 100});
@@ -46,9 +46,9 @@ TEST_F(EditBoxTest, TakesWhatItsRulesAllow) {
         EXPECT_EQ(box->text(), text);
         EXPECT_EQ(seen, text);
     }
-    box->setText("张飞");
+    box->setText("花辞");
     EditBox::typeBackspace();
-    EXPECT_EQ(seen, "张");
+    EXPECT_EQ(seen, "花");
     EditBox::typeBackspace();
     EditBox::typeBackspace();
     EXPECT_EQ(seen, "");

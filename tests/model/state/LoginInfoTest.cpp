@@ -30,16 +30,16 @@ TEST_F(LoginInfoTest, LoginsAndFlagsComeBackButTheTokenIsNeverSaved) {
     EXPECT_FALSE(login.loadLogin());
     login.gameToken = "token-7";
     login.addLoginElem(LoginInfo::kGuest, "guest", "", "", "openid-1");
-    login.addLoginElem(LoginInfo::kOwnAccount, "own", "zhao", "changshan\"", "");
+    login.addLoginElem(LoginInfo::kOwnAccount, "own", "shimian", "fengyuan\"", "");
     login.setIsPrompted(12);
     login.setIsLookUp(1);
-    for (const char* secret : {"changshan", "token-7", "openid-1"})
+    for (const char* secret : {"fengyuan", "token-7", "openid-1"})
         EXPECT_EQ(saved().find(secret), std::string::npos);
 
     LoginInfo next = loaded();
     EXPECT_EQ(next.loginId, LoginInfo::kOwnAccount);
-    EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount)->userName, "zhao");
-    EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount)->password, "changshan\"");
+    EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount)->userName, "shimian");
+    EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount)->password, "fengyuan\"");
     EXPECT_EQ(next.getLoginElem(LoginInfo::kGuest)->openId, "openid-1");
     EXPECT_TRUE(next.getIsPrompted(12));
     EXPECT_FALSE(next.getIsPrompted(13));
@@ -60,7 +60,7 @@ TEST_F(LoginInfoTest, ALoginWhosePasswordCantBeSealedIsNotSaved) {
     engine::setSealKeyFile(dir.path() + "taken/device.key");
     LoginInfo login;
     login.addLoginElem(LoginInfo::kGuest, "guest", "", "", "openid-1");
-    login.addLoginElem(LoginInfo::kOwnAccount, "own", "zhao", "changshan", "");
+    login.addLoginElem(LoginInfo::kOwnAccount, "own", "shimian", "fengyuan", "");
 
     const LoginInfo next = loaded();
     EXPECT_EQ(next.getLoginElem(LoginInfo::kOwnAccount), nullptr);
