@@ -98,6 +98,12 @@ bool LogoLayer::init(bool afterLogout, bool underNotice) {
     return true;
 }
 
+/// A closed one lives on until the frame ends, but hears no login. The next may have been made before.
+void LogoLayer::onExit() {
+    if (ms_Instance.get() == this) ms_Instance = nullptr;
+    VxLayer::onExit();
+}
+
 // --- What shows
 
 void LogoLayer::initControl() {

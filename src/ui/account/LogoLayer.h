@@ -22,6 +22,7 @@ public:
     /// itself, `underNotice` leaves that to the player's tap.
     static LogoLayer* create(bool afterLogout, bool underNotice = false);
     bool init(bool afterLogout, bool underNotice);
+    void onExit() override;
 
     // What the channel answers to a login
     static void onLoginSucceed(const std::string& userData);

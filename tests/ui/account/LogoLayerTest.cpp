@@ -12,6 +12,7 @@
 #include "model/goods/ChipSoulDate.h"
 #include "model/state/PlayerInfo.h"
 #include "net/AndroidChannelTool.h"
+#include "net/Ask.h"
 #include "net/DoneAbove.h"
 #include "net/ErrorNotices.h"
 #include "net/ServerReply.h"
@@ -189,6 +190,22 @@ TEST_F(StartScreenTest, TheChannelKnowsTheScreenThatShows) {
     SceneHandler::getInstance()->removeFuncLayer();
     Director::instance().frame();
     EXPECT_FALSE(known());
+}
+
+TEST_F(StartScreenTest, AClosedOneHearsNoLoginButTheNextDoes) {
+    const auto report = [] { LogoLayer::onLoginSucceed(R"({"userName":"fengyuan"})"); };
+    configuration.SDKChannelId = "quick";
+    open(true);
+    LogoLayer::current()->closeLayer();
+    report();
+    EXPECT_FALSE(Ask::isUnderWay("channelLogin")) << "it lives on until the frame ends";
+
+    open(true);
+    LogoLayer *const last = LogoLayer::current(), *const next = LogoLayer::create(true);
+    last->closeLayer();
+    SceneHandler::getInstance()->addFuncLayer(next);
+    report();
+    EXPECT_TRUE(OnlineStage::stepUntil([] { return shows("沈砚  11"); }));
 }
 
 TEST_F(StartScreenTest, UnderANoticeNoChannelLogsInByItself) {
