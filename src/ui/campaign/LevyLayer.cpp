@@ -75,7 +75,7 @@ void LevyLayer::showPrice(Node& panel, Price price) {
 }
 
 void LevyLayer::askToOpen(LevyData& box) {
-    const int tickets = std::min(valueAt(history->consumables, GoodsIds::SweepTicket), box.chest->levy);
+    const int tickets = std::clamp(valueAt(history->consumables, GoodsIds::SweepTicket), 0, box.chest->levy);
     const Price price{tickets, box.chest->levy - tickets};
     PopLayer::open(PopType::Levy, this,
                    {.fill = [price](Sprite* panel) { showPrice(*panel, price); },
