@@ -56,6 +56,6 @@ void playGainToasts(Node* screen, const std::vector<std::string>& texts, std::fu
 }
 
 void closeWithToasts(Node* dialog, const std::vector<std::string>& texts) {
-    if (dialog) dialog->setVisible(false);
+    dialog->setVisible(false);
     playGainToasts(dialog, texts, [dialog] { dialog->removeFromParent(); });
 }

@@ -25,5 +25,5 @@ void playGainToasts(engine::Node* screen, const std::vector<std::string>& texts,
                     std::function<void()> ended = {});
 
 /// Hides the dialog, which holds all touches until the toasts are over and then goes. They also play when it
-/// is null or closed already.
+/// is closed already.
 void closeWithToasts(engine::Node* dialog, const std::vector<std::string>& texts);
