@@ -4,7 +4,6 @@
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
 #include "data/TextLookup.h"
-#include "model/state/History.h"
 #include "net/Ask.h"
 #include "ui/draws/PubRewardLayer.h"
 #include "ui/kit/DialogParts.h"
@@ -61,7 +60,6 @@ void PubPopupLayer::drink(PayType currency) {
         SignedRequest().add("payType", static_cast<int>(currency)).add("key", offer_.keyId).addToken())
         .spends()
         .then([this, tavern = WeakRef(parent())](const Json::Value& result) {
-            takeMember(history->gold, result, "gold");
             const std::vector<Prize> goods = takeTavernGoods(result);
             owner_->updateShow(offer_.keyId - 1);
             if (tavern && !goods.empty()) tavern->addChild(PubRewardLayer::create(goods));

@@ -5,10 +5,8 @@
 #include "base/Dice.h"
 #include "base/JsonRead.h"
 #include "data/ChessData.h"
-#include "model/state/History.h"
-#include "model/state/ServerRecords.h"
 #include "model/unit/ActorName.h"
-#include "ui/kit/TitleBars.h"
+#include "ui/kit/Gains.h"
 
 std::string DrinkerItem::name() const {
     ActorAttr* const hero = heroId > 0 ? qmData->dic_hero.row(heroId - 1) : nullptr;
@@ -57,12 +55,6 @@ bool SoulBoxInfo::loadJson(const Json::Value& result) {
 }
 
 std::vector<Prize> takeTavernGoods(const Json::Value& result) {
-    takeMember(history->jade, result, "jade");
-    for (const Json::Value& json : listOf(memberOf(result, "goods"))) {
-        ConsumeElem record;
-        record.loadJson(json);
-        history->packGoodsAdd(record.GoodID, record.NetID, record.Count, true);
-    }
-    updateTitleBar();
+    takeGains(result);
     return readPrizes(memberOf(result, "goods"));
 }

@@ -33,5 +33,5 @@ struct SoulBoxInfo {
     bool loadJson(const Json::Value& result);
 };
 
-/// Takes a result's jade and goods into the game, without a toast, and answers the goods.
+/// Takes a result's currencies and goods into the game, without a toast, and answers the goods.
 std::vector<Prize> takeTavernGoods(const Json::Value& result);

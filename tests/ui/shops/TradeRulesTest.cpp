@@ -110,4 +110,11 @@ TEST_F(Trading, GuestsBeyondTheFreePlacesAreLeftOut) {
     }
 }
 
+TEST_F(Trading, MoneyOutOfTheSoulBoxIsInThePurseAtOnce) {
+    const std::vector<Prize> shown = takeTavernGoods(
+        tradeJson(R"({"jade": 5, "gold": 900, "long": 7, "goods": [{"goodID": 10001, "count": 400}]})"));
+    EXPECT_EQ(shown.size(), 1u);
+    EXPECT_EQ(std::tuple(history->jade, history->gold, history->longCoin), std::tuple(5, 900, 7));
+}
+
 }  // namespace
