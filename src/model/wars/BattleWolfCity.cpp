@@ -20,7 +20,8 @@ constexpr struct {
                    {"gold", GoodsIds::Gold, &History::gold, true},
                    {"improvedStone", GoodsIds::ImprovedStone, &History::improvedStone, true},
                    {"long", GoodsIds::DragonCoins, &History::longCoin, false},
-                   {"glory", GoodsIds::Glory, &History::glory, false}};
+                   {"glory", GoodsIds::Glory, &History::glory, false},
+                   {"jadeSeal", GoodsIds::JadeSeal, &History::jadeSeal, false}};
 
 /// Its amount comes as a total of the reply, never as goods.
 bool isCurrency(int goodsId) {

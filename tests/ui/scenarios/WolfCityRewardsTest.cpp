@@ -27,18 +27,21 @@ TEST_F(WolfCityRewardsTest, AReplyBringsItsRewardsAndShowsThem) {
     state.jade = 100;
     state.gold = state.glory = 50;
     BattleWolfCity city;
-    city.LoadJsonValue(json(R"({"jade":90,"gold":50,"glory":20,"long":3,
+    city.LoadJsonValue(json(R"({"jade":90,"gold":50,"glory":20,"long":3,"jadeSeal":4,
                                 "goods":[{"goodID":10003,"count":4},{"goodID":1,"id":77,"count":1},
                                          {"goodID":1,"id":78,"count":1}]})"),
                        true);
     showWolfCityRewards(city.rewardList);
     EXPECT_EQ(state.jade, 90);
     EXPECT_EQ(state.glory, 20);
+    EXPECT_EQ(state.jadeSeal, 4);
     ASSERT_EQ(state.bag.size(), 2u);
     EXPECT_EQ(state.bag[1]->getNetID(), 78);
-    EXPECT_EQ(city.rewardList,
-              (RewardMap{{0, {{0, 10000}, {1, -10}}}, {1, {{0, 10004}, {1, 3}}}, {2, {{0, kSword}, {1, 2}}}}))
-        << "lost glory isn't shown, and jade seals come by another way";
+    EXPECT_EQ(city.rewardList, (RewardMap{{0, {{0, 10000}, {1, -10}}},
+                                          {1, {{0, 10004}, {1, 3}}},
+                                          {2, {{0, 10003}, {1, 4}}},
+                                          {3, {{0, kSword}, {1, 2}}}}))
+        << "lost glory isn't shown, and jade seals count once";
     EXPECT_EQ(stage.scene().children().size(), 1u);
 
     city.LoadJsonValue(json(R"({"jade":95,"goods":[]})"), true);

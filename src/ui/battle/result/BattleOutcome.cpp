@@ -129,6 +129,7 @@ int applyCurrencies(const Json::Value& result) {
     takeMember(history->improvedStone, result, "improvedStone");
     takeMember(history->longCoin, result, "long");
     takeMember(history->glory, result, "glory");
+    takeMember(history->jadeSeal, result, "jadeSeal");
     return goldChanged ? goldOfWin(currentWar(), growthOf(history->gold, before)) : 0;
 }
 

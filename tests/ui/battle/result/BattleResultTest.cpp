@@ -357,8 +357,9 @@ TEST_F(BattleResultTest, JoinedHeroesStayOnlyWhenTheServerNamesThem) {
     EXPECT_EQ(history->gold, 50000);
     EXPECT_EQ(history->scenarioProgress[301][1102], 1);
     history->gold = std::numeric_limits<int>::min();
-    applyResult(BattleReport(false), json(R"({"gold": 500})"));
+    applyResult(BattleReport(false), json(R"({"gold": 500, "jadeSeal": 7})"));
     EXPECT_EQ(history->gold, 500);
+    EXPECT_EQ(history->jadeSeal, 7);
 }
 
 TEST_F(BattleResultTest, AnUnreadReplyIsAskedForAgainAndPaysOnce) {
