@@ -63,6 +63,9 @@ void DispatchLayer::useKeptLineUp() {
 // --- Whether the war is open
 
 void DispatchLayer::clickDispatchMenu() {
+    // The server counts the entry when it is asked.
+    if (std::ssize(lineUp_.chosen()) < lineUp_.minimum())
+        return refuseWith(formatText(LL("zsczdwj"), lineUp_.minimum()));
     using enum ModeRules::OpenCheck;
     const ModeRules::OpenCheck check = ModeRules::current().openCheck;
     const SignedRequest tokenFirst = SignedRequest().addToken().add("warID", history->battleWarId);
@@ -125,8 +128,6 @@ void DispatchLayer::takeEliteReply(const Json::Value& result) {
 
 void DispatchLayer::dispatchFunction() {
     if (!isRunning()) return;
-    if (std::ssize(lineUp_.chosen()) < lineUp_.minimum())
-        return refuseWith(formatText(LL("zsczdwj"), lineUp_.minimum()));
     leaveStoryCamp();
 
     history->unitPositions.clear();

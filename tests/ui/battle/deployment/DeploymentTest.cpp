@@ -151,6 +151,11 @@ TEST_F(DeploymentTest, EachModeAsksItsOwnQuestionAndStaysWithoutAYes) {
                                          {1701, "isRandomWarOpen"}}) {
         SCOPED_TRACE(request);
         battles = 0;
+        NetWarHero& rules = qmData->net_war_hero.require(warId);
+        rules.number = 2;
+        dispatchOne(warId);
+        EXPECT_EQ(server.received(request), 0) << "it would count an entry with too few heroes";
+        rules.number = 1;
         server.misbehave(request, Fault::Refuse);
         dispatchOne(warId);
         if (warId != 1701) {  // where any answer will do
