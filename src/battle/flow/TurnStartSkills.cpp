@@ -162,7 +162,7 @@ void TurnStartSkills::resolveAndPlay(ActionGain action) {
 void TurnStartSkills::TheUpperHandSkill2() {
     constexpr int kSkill = 4;
     const auto found = std::ranges::find_if(history->enemyList, [](const HistoryActor* unit) {
-        return unit->hidden == 0 && unit->isHadSpecial(Traits::WarnedStrike);
+        return unit->hidden == 0 && isAlive(unit) && unit->isHadSpecial(Traits::WarnedStrike);
     });
     if (found == history->enemyList.end()) return history->unitPositions.clear();
     HistoryActor& boss = **found;

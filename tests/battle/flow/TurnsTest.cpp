@@ -170,6 +170,11 @@ TEST_F(TurnsTest, ABossStrikesTheCellsThatItMarkedTheRoundBefore) {
     foe.hidden = 1;
     startTurn(11, 2);
     EXPECT_TRUE(state.unitPositions.empty());
+
+    foe.hidden = 0;
+    setHp(foe, 0, 1000);
+    startTurn(14, 0);
+    EXPECT_TRUE(state.unitPositions.empty()) << "marked by a boss who has just fallen";
 }
 
 // --- Reinforcements
