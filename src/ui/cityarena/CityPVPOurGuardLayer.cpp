@@ -18,6 +18,8 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* kSaveDefence = "saveCityPVPWarDefLineup";
+
 /// Those of the unfinished fight, as far as they can stand in a line-up.
 std::vector<int> seatWinners() {
     std::vector<int> heroes;
@@ -82,14 +84,17 @@ void CityPVPOurGuardLayer::addCountdown() {
         .size = 16, .color = Colors::LightRed, .anchor = Anchors::BottomLeft, .outline = Colors::Black};
     Label* const caption = addTo(this, textAt(screenMiddle() + Vec2{-80, 176}, LL("shouzhendaojis"), look));
     Label* const time = addTo(caption, textAt({caption->contentSize().width, 0}, "00:00", look));
-    const auto saveWinners = [this] {
+    const auto saveInTime = [this] {
         timedOut_ = true;
+        // The winners mustn't overwrite what the player has just saved. It goes again, or a refusal leaves
+        // none.
+        if (Ask::isUnderWay(this, kSaveDefence)) return finish();
         saveDefence(cityLineUpText(CityPVPData::getInstance()->lineups[CityPVPData::kWinners]));
     };
     runGuardCountdown(this, {.deadline = &CityPVPData::getInstance()->RemainTime,
                              .label = time,
                              .notice = "savecpvparraytout",
-                             .save = saveWinners,
+                             .save = saveInTime,
                              .confirmed = [this] { returnToArena(); }});
 }
 
@@ -113,7 +118,7 @@ void CityPVPOurGuardLayer::fight() {
 void CityPVPOurGuardLayer::saveDefence(const std::string& lineUp) {
     SignedRequest fields;
     fields.add("warID", warId_).add("location", location_).addJson("defLineup", lineUp);
-    Ask(this, "saveCityPVPWarDefLineup", fields.addToken()).then([this](const Json::Value& result) {
+    Ask(this, kSaveDefence, fields.addToken()).then([this](const Json::Value& result) {
         // After the countdown its notice closes the editor.
         if (intMember(result, "isTrue") != 0 && !timedOut_) defenceSaved();
     });

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <semaphore>
+
 #include "app/SceneHandler.h"
-#include "base/JsonRead.h"
 #include "support/SampleSession.h"
+#include "ui/arena/LineUpReport.h"
 #include "ui/cityarena/CityPVPArrayData.h"
 #include "ui/cityarena/CityPVPData.h"
 #include "ui/cityarena/CityPVPMainLayer.h"
@@ -22,11 +24,14 @@ protected:
     }
     ~CityArena() override { arena.init(); }
 
-    static CityPVPAttackDefense lineUpOf(int heroId) {
+    static CityPVPAttackDefense lineUpOf(const std::vector<int>& heroes) {
         Json::Value json;
-        readJson(
-            R"({"arrayid":1, "item":[{"pointid":0, "orderid":0, "hid":)" + std::to_string(heroId) + "}]}",
-            json);
+        json["arrayid"] = 1;
+        for (int place = 0; const int heroId : heroes) {
+            Json::Value& item = json["item"].append(Json::objectValue);
+            item["pointid"] = item["orderid"] = place++;
+            item["hid"] = heroId;
+        }
         CityPVPAttackDefense lineUp;
         lineUp.loadJson(json);
         return lineUp;
@@ -39,25 +44,41 @@ protected:
     CityPVPData& arena = *CityPVPData::getInstance();
 };
 
-TEST_F(CityArena, TheWinnersDefendASeatWhoseTimeRunsOut) {
-    std::vector<int> saved;
+TEST_F(CityArena, TheWinnersDefendASeatWhoseTimeRunsOutUnlessItsHolderHasJustSaved) {
+    using LineUps = std::vector<std::vector<int>>;
+    LineUps saved;
+    std::binary_semaphore answers(1);
     server.handle("saveCityPVPWarDefLineup",
-                  {"warID location defLineup gameToken", [&saved](const Call& call) {
+                  {"warID location defLineup gameToken", [&](const Call& call) {
+                       answers.acquire();
+                       answers.release();
+                       std::vector<int>& heroes = saved.emplace_back();
                        for (const Json::Value& item : call.fields["defLineup"]["item"])
-                           saved.push_back(item["hid"].asInt());
+                           heroes.push_back(item["hid"].asInt());
                        return Json::Value{};
                    }});
-    arena.lineups = {{CityPVPData::kAttack, lineUpOf(5)}, {CityPVPData::kWinners, lineUpOf(3)}};
+    arena.lineups = {{CityPVPData::kAttack, lineUpOf({5})}, {CityPVPData::kWinners, lineUpOf({3, 4})}};
     arena.mLocation = 2;
     Deadline::stopTime(1);
-    arena.RemainTime = Deadline::in(100);
-    open(CityPVPOurGuardLayer::create(GuardMode::DefendWon, nullptr));
-    StartedGame::frames(70);
-    EXPECT_TRUE(saved.empty());
-    Deadline::skip(97);  // in the background
-    StartedGame::frames(70);
-    settle();
-    EXPECT_EQ(saved, std::vector<int>{3});
+    for (const bool savesHimself : {false, true}) {
+        saved.clear();
+        arena.RemainTime = Deadline::in(100);
+        CityPVPOurGuardLayer* const editor = CityPVPOurGuardLayer::create(GuardMode::DefendWon, nullptr);
+        open(editor);
+        if (savesHimself) {
+            for (const int heroId : {4, 3}) editor->updateShow(heroId - 1, LineUpReport::PutOn);
+            answers.acquire();
+            press("pvp_txt1_3.png");
+        }
+        StartedGame::frames(70);
+        EXPECT_TRUE(saved.empty());
+        Deadline::skip(97);  // in the background
+        StartedGame::frames(70);
+        if (savesHimself) answers.release();
+        settle();
+        EXPECT_EQ(saved, savesHimself ? (LineUps{{4, 3}, {4, 3}}) : (LineUps{{3, 4}}));
+        tap("imgtxt4_1.png");
+    }
 }
 
 TEST_F(CityArena, SeatsElsewhereAreGivenUpOnceAskedAndForAnAttackThatCanTakePlace) {
