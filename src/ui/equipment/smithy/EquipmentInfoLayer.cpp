@@ -94,7 +94,6 @@ EquipmentInfoLayer* EquipmentInfoLayer::create(const Json::Value& result, const 
     const auto [width, height] = panel->contentSize();
     panel->addChild(textAt({40, height - 60}, LL("recastsucceedtishi"), kReportCaption));
     panel->addChild(dialogButton(kKeepCaption, {width / 2 - 100, 30}, [batch] { batch->keepChosen(); }));
-    panel->addChild(dialogButton(kAgainCaption, {width / 2 + 100, 30}, [batch] { batch->drawAgain(); }));
     batch->choices_ = addTo(panel, Node::create());
     batch->showBatch(result);
     return batch;
@@ -119,6 +118,10 @@ void EquipmentInfoLayer::showBatch(const Json::Value& result) {
     bill_ =
         addTo(panel_, billOfAttempts({40, 70}, "recastsucceedcishu", result, {{kSmithyJade, "consumeJade"}}));
     updateCheckBox();
+    // A double tap on the old button must not pay for the next batch, which would replace this one unseen.
+    if (again_) again_->removeFromParent();
+    again_ =
+        addTo(panel_, dialogButton(kAgainCaption, {middleOf(*panel_).x + 100, 30}, [this] { drawAgain(); }));
 }
 
 void EquipmentInfoLayer::updateCheckBox() {

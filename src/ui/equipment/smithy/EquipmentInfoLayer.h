@@ -28,5 +28,5 @@ private:
     DelegateRef owner_;
     std::map<int, int> results_;  // number of the attempt → effect id
     int chosen_ = 0;              // such a number, 0 none
-    engine::Node *panel_ = nullptr, *bill_ = nullptr, *choices_ = nullptr;
+    engine::Node *panel_ = nullptr, *bill_ = nullptr, *choices_ = nullptr, *again_ = nullptr;
 };
