@@ -178,9 +178,14 @@ void ActorInfoLayer::RemoveAllParentLayer() {
 }
 
 void ActorInfoLayer::clickCloseLayer() {
-    if (inGuidedStart() && mode_ != HeroPageMode::Battle)
-        return heroChanged_ ? GuideTool::getInstance()->initBattle(GuideTool::kSecondWar)
-                            : refuseWith(LL("happyleyltaix4"));
+    if (inGuidedStart() && mode_ != HeroPageMode::Battle) {
+        // He may have no weapon to put on, or the server may refuse it.
+        constexpr int kReminders = 3;
+        if (heroChanged_ || reminders_ == kReminders)
+            return GuideTool::getInstance()->initBattle(GuideTool::kSecondWar);
+        ++reminders_;
+        return refuseWith(LL("happyleyltaix4"));
+    }
     if (mode_ == HeroPageMode::Battle) owner_->ResetBattleScreenState();
     if (mode_ == HeroPageMode::Own) owner_->ChildCloseLayer(0);
     if (!owner_) SevenDaysDaily::getInstance()->refreshAfterTask();

@@ -62,6 +62,7 @@ private:
     DelegateRef owner_;
     std::vector<int> heroIds_;
     bool heroChanged_ = false;
+    int reminders_ = 0;  // that the lord needs a weapon for the second guided battle
 
     engine::Node *page_ = nullptr, *card_ = nullptr;
     engine::Sprite* tabTitle_ = nullptr;
