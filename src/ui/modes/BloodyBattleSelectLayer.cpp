@@ -55,15 +55,18 @@ struct BloodyBattleSelectLayer::Entry {
     bool (*gate)(bool tell);
     /// Ends by taking the loading overlay down.
     void (*open)(BloodyBattleSelectLayer& hub);
+    /// Without it nothing there would seem won.
+    bool needsProgress = false;
 };
 
 auto BloodyBattleSelectLayer::entryWith(int Entry::*key, int value) -> const Entry* {
     using Hub = BloodyBattleSelectLayer;
     static constexpr Entry kEntries[] = {
         {9000, BattleModes::WolfCity, withHeroesOfLevel<8, 1>, [](Hub& hub) { WolfCityLayer::ask(&hub); }},
-        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub& hub) { hub.openMirrorWar(); }},
-        {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { GreatBattleLayer::open(); }},
-        {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }},
+        {9100, BattleModes::Mirror, withHeroesOfLevel<6, 60>, [](Hub& hub) { hub.openMirrorWar(); }, true},
+        {9995, BattleModes::GreatBattle, withHeroesOfLevel<12, 100>, [](Hub&) { GreatBattleLayer::open(); },
+         true},
+        {60100, BattleModes::Chapter, withHeroesOfLevel<6, 40>, [](Hub& hub) { hub.openChapters(); }, true},
         {60102, BattleModes::TrialTower, afterFourthMap, [](Hub& hub) { GJSLBattleLayer::ask(&hub); }},
         {kTowerEntry, BattleModes::BattleTower, withHeroesOfLevel<6, 100>, [](Hub& hub) { hub.openTower(); }},
     };
@@ -134,8 +137,8 @@ void BloodyBattleSelectLayer::setViewOffset(int entryId) {
 void BloodyBattleSelectLayer::initBattleLayer(int entryId) {
     const Entry* const entry = entryWith(&Entry::id, entryId);
     if (!entry) return refuseWith(LL("jingqingqidai"));
-    // Without it nothing would seem won.
-    if (groupReply_.isNull()) return askProgress([this, entryId] { initBattleLayer(entryId); });
+    if (entry->needsProgress && groupReply_.isNull())
+        return askProgress([this, entryId] { initBattleLayer(entryId); });
     entry->gate(true) ? entry->open(*this) : removeLoading();
 }
 
