@@ -93,7 +93,7 @@ void reloadPlayer() {
     Ask::forgetAll();
     PaymentTools::getInstance()->forgetPaid([] {
         Ask(engine::Director::instance().scene(), "getInfo", roleRequest())
-            .orElse([] { returnToLogin(); })
+            .orElse([] { returnToLogin(true); })  // he may have been displaced
             .then(enterCityAnew);
     });
 }

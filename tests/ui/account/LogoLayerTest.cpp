@@ -222,6 +222,11 @@ TEST_F(StartScreenTest, UnderANoticeNoChannelLogsInByItself) {
     closeAccount(PopType::SystemNotice, "on another device");
     EXPECT_EQ(phone.logins, 0);
     EXPECT_TRUE(shows("on another device"));
+    stage.server.control("displace fengyuan");
+    reloadPlayer();
+    ASSERT_TRUE(OnlineStage::stepUntil(
+        [&] { return stage.server.received("getInfo") == 1 && !Ask::isUnderWay("getInfo"); }));
+    EXPECT_EQ(phone.logins, 0);
     returnToLogin();
     EXPECT_EQ(phone.logins, 1);
     JavaSide::current = before;
