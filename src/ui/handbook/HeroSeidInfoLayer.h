@@ -10,7 +10,9 @@ public:
 
     bool init(const SkillInfo& entry, const HistoryActor& hero) {
         if (!initSheet(entry, hero, 250)) return false;
-        if (entry.skill) showSkill(highestSkillLevel(*entry.skill), valuesAtHighestLevel(*entry.skill));
+        // Skills that can't be raised have rows to raise them, too.
+        if (const SkillAttr* const skill = entry.skill)
+            showSkill(skill->upgradable ? highestSkillLevel(*skill) : 1, valuesAtHighestLevel(*skill));
         return true;
     }
 

@@ -72,7 +72,9 @@ bool SkillSheet::initSheet(const SkillInfo& entry, const HistoryActor& hero, flo
 
 void SkillSheet::showSkill(int level, const SkillValues& values) {
     const SkillAttr& skill = *entry_.skill;
-    cost_->setValue(skillCostText(skill.GetMpConsume(caster_, 1)));
+    HistoryActor caster = *caster_;
+    caster.supportCastLevel = level;
+    cost_->setValue(skillCostText(skill.GetMpConsume(&caster, 1)));
 
     page_->column()->removeAllChildren();
     float depth = 2;
