@@ -28,7 +28,7 @@ TEST(PrivacyLayerTest, ItsLinksOpenThePagesOfTheChannel) {
         const char* channel;
         std::vector<std::string> pages;  // from left to right
     } cases[] = {{"official", {site + "service.htm", site + "privacy", site + "children.html"}},
-                 {"google", {site + "Privacy_outland.html", site + "Protocols_outland.html"}}};
+                 {"google", {site + "Protocols_outland.html", site + "Privacy_outland.html"}}};
     for (const auto& [channel, pages] : cases) {
         OnlineStage stage;
         Browser browser;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/ChessData.h"
+#include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "engine/scene/Director.h"
 #include "model/state/History.h"
@@ -230,6 +231,13 @@ TEST_F(SeasonTest, AnOpenFundOutlivesASecondReply) {
     tap(kClaimable);
     EXPECT_EQ(history->jade, 7);
     EXPECT_FALSE(shows(kClaimable));
+}
+
+TEST_F(SeasonTest, TheFundTellsThePriceOfTheChannel) {
+    funConst->SDKChannelId = "google";
+    ActivityIntegralLayer::open(engine::Director::instance().scene(), 31);
+    settle();
+    EXPECT_TRUE(shows("$4.99购买"));
 }
 
 TEST(SeasonFund, ALogChangesOnlyWhatItListsOfThisFund) {

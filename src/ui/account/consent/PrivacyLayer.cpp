@@ -18,8 +18,8 @@ struct Link {
     float x;                                 // from the middle
 };
 constexpr Link kLinks[] = {
-    {"qimuranyouxyonghuxieyiheyinsilianjie2", "privacyFromPortrait", "overseasAgreement", 5},
-    {"qimuranyouxyonghuxieyiheyinsilianjie1", "serviceAgreement", "overseasPrivacy", -120},
+    {"qimuranyouxyonghuxieyiheyinsilianjie2", "privacyFromPortrait", "overseasPrivacy", 5},
+    {"qimuranyouxyonghuxieyiheyinsilianjie1", "serviceAgreement", "overseasAgreement", -120},
     {"qimuranyouxyonghuxieyiheyinsilianjie3", "childrenPrivacy", nullptr, 125},
 };
 

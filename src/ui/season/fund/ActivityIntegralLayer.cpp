@@ -6,6 +6,7 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
+#include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/BlankResult.h"
@@ -35,6 +36,12 @@ Sprite* fundPatron(int picture) {
     };
     Sprite* const patron = numbered(picture);
     return patron->contentSize().width > 0 ? patron : numbered(1);
+}
+
+std::string buyCaption(const IntegralCard& card) {
+    const NetJadeCharge* const charge = qmData->net_jade_charge.row(card.payId);
+    return charge && funConst->isGoogleChannel() ? formatText(LL("meijingoumai"), charge->googlePrice)
+                                                 : formatText(LL("rmbgiftbuy"), card.payPrice);
 }
 
 }  // namespace
@@ -82,8 +89,7 @@ float ActivityIntegralLayer::addCard(int cardId, const IntegralCard& card, Vec2 
         textAt({8, height - 16}, card.title, {.size = 14, .anchor = Anchors::TopLeft, .box = {32, 0}}));
     if (sold)
         buyButtons_.push_back(addTo(
-            this, captionedButton("img_ui/season/season_jg_ban1.png", top + Vec2{305, -35},
-                                  formatText(LL("rmbgiftbuy"), card.payPrice),
+            this, captionedButton("img_ui/season/season_jg_ban1.png", top + Vec2{305, -35}, buyCaption(card),
                                   {.size = 16, .color = {153, 0, 0}, .outline = {234, 218, 61}},
                                   [this, cardId, payId = card.payId] {
                                       ordered_ = cardId;
