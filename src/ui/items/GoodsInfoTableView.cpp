@@ -91,13 +91,13 @@ void GoodsInfoTableView::addSuit(const HistoryGoods& item, const HistoryActor& h
     const IntMap& suitIds = item.getGoodAttr()->suitIds;
     const auto first =
         std::ranges::find_if(suitIds, [&](const auto& id) { return completed.contains(id.first); });
-    if (completed.empty()) {
-        addValue({LL("weijihuo")});
-    } else if (const NetSuitData* const suit =
-                   first == suitIds.end() ? nullptr : qmData->net_suit.row(first->first)) {
+    if (const NetSuitData* const suit =
+            first == suitIds.end() ? nullptr : qmData->net_suit.row(first->first)) {
         addBonuses(suit->seid1, Colors::White);
         addBonuses(suit->seid2,
                    suit->heroSet.contains(hero.actorId + 1) ? Colors::White : Color{153, 153, 153});
+    } else {
+        addValue({LL("weijihuo")});
     }
     page_->addGap(kInfoSectionGap);
 }

@@ -85,8 +85,10 @@ TEST_F(ItemDialogs, EquipmentTellsTheSuitAsTheHeroWearsIt) {
     EXPECT_TRUE(shows("攻击提高8%。"));
     EXPECT_TRUE(shows("移动力提高1。"));
     EXPECT_FALSE(shows("imgtxt2_1.png"));
-    showOn(1, HistoryGoods(4));
-    EXPECT_TRUE(shows(LL("weijihuo")));
+    for (const auto& [heroIndex, goodsId] : {std::pair(1, 4), {0, 9}}) {
+        showOn(heroIndex, HistoryGoods(goodsId));
+        EXPECT_TRUE(shows(LL("weijihuo"))) << goodsId;
+    }
 }
 
 TEST_F(ItemDialogs, ABoxGivesWhatIsTickedEvenIfItsDialogIsGone) {
