@@ -154,14 +154,29 @@ TEST_F(Orders, QuickMayNameTheOpenOneByANumberOfItsOwn) {
     EXPECT_EQ(results_, std::vector<bool>{true});
     EXPECT_EQ(history->jade, 3180);
 
-    orderByWeChat();
-    const int asked = session_.server.received("getOrderStatus");
-    PaymentTools::getInstance()->payResult(PaymentType::Quick, open, true, 1);
-    session_.settle();
-    EXPECT_EQ(session_.server.received("getOrderStatus"), asked) << "the last one, reported again";
-    PaymentTools::getInstance()->payResult(PaymentType::Quick, "quick-2", false, -1);
-    session_.settle();
-    EXPECT_TRUE(session_.shows(kFailed)) << "cancelled";
+    for (int cancelled = 0; cancelled < 2; ++cancelled) {
+        orderByWeChat();
+        const int asked = session_.server.received("getOrderStatus");
+        for (const std::string& order : {open, std::string("quick-1")}) {
+            PaymentTools::getInstance()->payResult(PaymentType::Quick, order, true, 1);
+            session_.settle();
+            ASSERT_EQ(session_.server.received("getOrderStatus"), asked) << "reported again: " << order;
+        }
+        PaymentTools::getInstance()->payResult(PaymentType::Quick, "cancelled", false, -1);
+        session_.settle();
+        EXPECT_TRUE(session_.shows(kFailed));
+        session_.tap(kConfirm);
+    }
+
+    const std::string late = orderAndLeave();
+    session_.server.withWorld([&late](World& world) { takePaymentNotice(world, late, ""); });
+    for (int report = 0; report < 2; ++report) {
+        PaymentTools::getInstance()->payResult(PaymentType::Quick, "quick-2", true, 1);
+        session_.settle();
+        EXPECT_EQ(session_.shows(kConfirm), report == 0);
+        if (report == 0) session_.tap(kConfirm);
+    }
+    EXPECT_EQ(history->jade, 3240);
 }
 
 TEST_F(Orders, WorkWithAGamesOwnTextsAndSettings) {

@@ -137,10 +137,10 @@ void PaymentLayer::payResult(PaymentType type, const std::string& order, bool ok
     constexpr int kQuickCancelled = -1;
     const bool isQuick = type == PaymentType::Quick, mayBePaid = isQuick ? code != kQuickCancelled : ok;
     const auto reportAgain = [=] { PaymentTools::getInstance()->payResult(type, order, ok, code); };
-    // Quick may name the payment by a number of its own. One of ours may be that of an earlier order.
-    const bool isQuicksOwn = isQuick && !PaymentTools::getInstance()->orders.contains(order);
-    if (!awaits(isQuicksOwn ? payId_ : order, mayBePaid, reportAgain)) return;
+    PaymentTools& tools = *PaymentTools::getInstance();
+    if (!awaits(tools.isQuicksOwn(type, order) ? payId_ : order, mayBePaid, reportAgain)) return;
     if (!mayBePaid) return cancelOrder();
+    tools.orders.insert(order);  // reported again, it isn't the next order's; cancels may share a text
     type == PaymentType::Store ? sendIOSResult() : getOrderResult(ok);
 }
 

@@ -77,7 +77,7 @@ void PaymentTools::reopen(PaymentType type, const std::string& order) {
 }
 
 PaymentLayer* PaymentTools::layerFor(PaymentType type, const std::string& order) {
-    const std::string& named = order.empty() ? tradeNo : order;
+    const std::string& named = order.empty() || isQuicksOwn(type, order) ? tradeNo : order;
     if (!layer_ && isSomebodyPlaying() && unanswered_.contains(named)) reopen(type, named);
     return layer_.get();
 }

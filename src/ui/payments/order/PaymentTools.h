@@ -47,8 +47,13 @@ public:
 
     void saveIOSReceipt(std::string newReceipt, std::string newRecNum);
 
+    /// Quick may name the last order by a number of its own.
+    bool isQuicksOwn(PaymentType type, const std::string& order) const {
+        return type == PaymentType::Quick && !orders.contains(order);
+    }
+
     std::string tradeNo;           // of the last order
-    std::set<std::string> orders;  // the numbers of all in this run
+    std::set<std::string> orders;  // the numbers of all in this run, Quick's own included
     std::string receipt, recNum;   // of the store; secret: never logged
     std::map<std::string, std::string> huaweiPayInfo;
 
