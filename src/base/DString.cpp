@@ -38,13 +38,13 @@ void DStringBuf::alloc(int n) {
 }
 
 int DStringBuf::indexOf(int ch, int from) const {
-    for (int i = from; i <= length_; ++i)
+    for (int i = std::max(from, 0); i <= length_; ++i)
         if (charAt(i) == ch) return i;
     return -1;
 }
 
 int DStringBuf::indexOf(const DString& pattern, int from) const {
-    return position(view().find(pattern.view(), static_cast<size_t>(from)));
+    return position(view().find(pattern.view(), static_cast<size_t>(std::max(from, 0))));
 }
 
 int DStringBuf::lastIndexOf(int ch, int from) const {

@@ -50,6 +50,7 @@ TEST(DString, FindsBytesFromBothEnds) {
     const DString text(slashes);
     EXPECT_EQ(text->indexOf('/'), 1);
     EXPECT_EQ(text->indexOf('/', 2), 3);
+    EXPECT_EQ(text->indexOf('/', -9), 1);
     EXPECT_EQ(text->indexOf('x'), -1);
     EXPECT_EQ(text->indexOf(0), 5);
     EXPECT_EQ(text->lastIndexOf('/'), 3);
@@ -70,6 +71,7 @@ TEST(DString, FindsPatterns) {
     const DString text("abcabc");
     EXPECT_EQ(text->indexOf("bc"), 1);
     EXPECT_EQ(text->indexOf("bc", 2), 4);
+    EXPECT_EQ(text->indexOf("bc", -9), 1);
     EXPECT_EQ(text->indexOf(""), 0);
     EXPECT_EQ(text->lastIndexOf("bc"), 4);
     EXPECT_EQ(text->lastIndexOf("bc", 3), 1);

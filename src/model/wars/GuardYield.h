@@ -1,6 +1,7 @@
 #pragma once
+#include "model/Arithmetic.h"
 
 /// What the guards of a wolf-city stage bring of one kind of goods, by the quality of the best of them.
-constexpr int guardYield(int quality, int base) {
-    return static_cast<int>(quality * base * (quality * 0.1 + 1.0));
+inline int guardYield(int quality, int base) {
+    return truncated(1.0 * quality * base * (quality * 0.1 + 1.0));
 }

@@ -52,4 +52,5 @@ TEST(Guards, NeedTheLevelAndNoOtherPost) {
     EXPECT_EQ(offered({{0, 4}}, 0, PickedFor::CityWar), (std::vector{1, 2, 3, 5, 6}));
     EXPECT_TRUE(offered({}, 77, PickedFor::WolfCity).empty());
     EXPECT_EQ(guardYield(3, 3000), 11700);
+    EXPECT_EQ(guardYield(UINT16_MAX, 3000000), INT_MAX) << "a garbled quality";
 }
