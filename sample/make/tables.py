@@ -2,7 +2,7 @@
 import json
 
 from table import heroes, jobs, skills
-from table.check import check
+from table.check import check, numbers
 from table.source import read
 
 INPUTS = ["tables/*.txt"]
@@ -13,8 +13,8 @@ def summons(rows):
     tables = {}
     for row in rows:
         table = tables.setdefault(row["table"], {})
-        for terrain in row["terrains"].split(","):
-            table.setdefault(int(terrain), []).append({"hero": row["hero"], "Count": row["count"]})
+        for terrain in numbers(row["terrains"]):
+            table.setdefault(terrain, []).append({"hero": row["hero"], "Count": row["count"]})
     return {name: [{"mapid": terrain, "heroID": units} for terrain, units in sorted(table.items())]
             for name, table in tables.items()}
 

@@ -61,6 +61,15 @@ class Slips(unittest.TestCase):
              "its stars take 3 conditions, and .* has 0 for war 699"),
             ("wars.txt", "net_chest", "1 19 0 0 0 1 2001", "2001 doesn't have the form N&N"),
             ("heroes.txt", "source crowds", "906 1 新军 ~ 0 2 14 ~", "there is no job ~"),
+            ("faces.txt", "source job_faces", "山虎,战象 118", "there is no job 山虎,战象"),
+            ("items.txt", "source wears", "弓兵 5,6", "there is no class 弓兵"),
+            ("jobs.txt", "source classes", "新军 0 7 921 foot spear cut 突刺", "there is no row of wears for 新军"),
+            ("jobs.txt", "source classes", "戈兵 0 7 921 feet spear cut 突刺", "there is no column feet"),
+            ("skills.txt", "source attack_ranges", "far 远攻 ring:2", "ring:2 can't be read"),
+            ("skills.txt", "source skill_sets", "99 突刺 1级 ~", "1级 can't be read"),
+            ("modes.txt", "source summons", "hero_BQ 1,平地 804 3", "1,平地 can't be read"),
+            ("wars.txt", "net_map_war", "99 6 699 新关 1 700 180 62 25 S_699 41,62 1,2,三 3000 7000 500 8 62 99 0 41,62,1 ~ ~",
+             "1,2,三 can't be read"),
             ("heroes.txt", "source crowds", "60 9 新军 长戈兵 0 2 14 ~", r"60 stands already in tables/heroes.txt:\d+"),
         ]:
             with self.subTest(row), self.slip(f"tables/{file}"):

@@ -19,6 +19,16 @@ def names(text):
     return text.split(",")
 
 
+def whole(text):
+    return [text]
+
+
+def shape(text):
+    """It refers to nothing, but has to be readable."""
+    skills.cells(text)
+    return []
+
+
 # What the entries of a column refer to: wherever it stands, or in the tables named.
 REFERENCES = [
     ("goods", leading, "goods itemid reward vip_reward first_reward drop levy_drop item_drop original target"),
@@ -37,12 +47,20 @@ REFERENCES = [
      "net_bbwy_war", "net_chest"),
     ("war", numbers, "warid", "net_war_conditions", "net_war_hero", "net_war_good", "net_nwar_good", "net_map_clear", "net_levy"),
     ("face", numbers, "id", "source heroes"),
-    ("job", names, "job", "source heroes", "source crowds"),
+    ("job", whole, "job", "source heroes", "source crowds", "source job_faces"),
+    ("class", whole, "class", "source wears", "source crowd_stats"),
+    ("row of wears for", whole, "name", "source classes"),
+    ("column", whole, "walk gain", "source classes"),
+    ("terrain", numbers, "terrains", "source summons"),
+    ("star", numbers, "star_limit"),
     ("set", numbers, "set", "source heroes", "source crowds"),
     ("skill", names, "skills", "source skill_sets", "source classes"),
+    ("level", numbers, "levels", "source skill_sets"),
+    ("sort", whole, "kind", "source upgrades"),
     ("element", numbers, "element", "source skills", "source more_skills"),
-    ("range", names, "range", "source skills", "source more_skills"),
-    ("area", names, "area", "source skills", "source more_skills"),
+    ("range", whole, "range", "source skills", "source more_skills"),
+    ("area", whole, "area", "source skills", "source more_skills"),
+    ("shape", shape, "shape", "source attack_ranges", "source effect_ranges"),
 ]
 NUMBERED = {"dic_item": "good_id", "dic_seid": "seid", "net_map_name": "mapid"}  # beside all tables with an "id"
 LISTS = {"server_seven_task", "server_fund_tier", "dic_city1_line"}  # whose "id" is that of another table
@@ -100,7 +118,10 @@ def check_references(source):
     wars = dict(numbered_wars(source))
     known = {"goods": column("good_id", "dic_item") | {row["good_id"] for row in heroes.goods(source)},
              "hero": dict(numbered_heroes(source)), "face": column("id", "source faces"),
-             "job": column("name", "source jobs"), "set": column("id", "source skill_sets"), "skill": skills.ids(source),
+             "job": column("name", "source jobs"), "class": column("name", "source classes"),
+             "row of wears for": column("class", "source wears"), "column": source["source terrains"][0],
+             "terrain": range(1, len(source["source terrains"]) + 1), "star": range(1, len(source["net_war_conditions"]) + 1),
+             "level": range(1, 101), "sort": skills.GROWING, "set": column("id", "source skill_sets"), "skill": skills.ids(source),
              "element": skills.ELEMENT_ICONS, "range": column("name", "source attack_ranges"),
              "area": column("name", "source effect_ranges"),
              "trait": column("seid", "dic_seid"), "type": column("type", "net_seid_add"), "kind": column("itid", "dic_itemType"),
