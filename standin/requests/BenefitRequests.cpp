@@ -124,8 +124,11 @@ Json::Value benefitTimes(const Call& call) {
 
 /// The day of the purchase is the first.
 int daysOfFund(const Call& call, int fundId) {
-    const auto& funds = purchasesOf(call).fundsBoughtOn;
-    return funds.contains(fundId) ? call.world.clock.day() - funds.at(fundId) + 1 : 0;
+    auto& funds = purchasesOf(call).fundsBoughtOn;
+    const int today = call.world.clock.day();
+    if (!funds.contains(fundId)) return 0;
+    call.world.bringBack(funds.at(fundId), today);
+    return today - funds.at(fundId) + 1;
 }
 
 Json::Value fundCounter(const Call& call) {

@@ -8,6 +8,12 @@
 
 namespace {
 
+int firstDayOf(const Call& call) {
+    Player& player = call.player();
+    call.world.bringBack(player.firstDay, call.world.clock.day() - player.pastDays);
+    return player.firstDay;
+}
+
 // --- Signing in
 
 constexpr int kRepairPrice = 50;
@@ -25,14 +31,14 @@ struct SignBook : Record {
 SignBook& signBookOf(const Call& call) {
     constexpr int kMissed = 2, kTimelessDays = 30;
     const Clock& clock = call.world.clock;
-    const Player& player = call.player();
+    const int begun = firstDayOf(call);
     SignBook& book = call.player().record<SignBook>();
     const int firstDay = call.world.rules == Rules::Timeless
-                             ? clock.day() - (clock.day() - player.firstDay) % kTimelessDays
-                             : std::max(Clock::firstDayOf(clock.month()), player.firstDay);
-    if (book.firstDay < firstDay) {
+                             ? clock.day() - (clock.day() - begun) % kTimelessDays
+                             : std::max(Clock::firstDayOf(clock.month()), begun);
+    if (call.world.bringBack(book.firstDay, clock.day()) || book.firstDay < firstDay) {
         book.firstDay = firstDay;
-        book.signedDays = std::max(player.firstDay + player.pastDays - firstDay - kMissed, 0);
+        book.signedDays = std::max(begun + call.player().pastDays - firstDay - kMissed, 0);
     }
     return book;
 }
@@ -104,8 +110,7 @@ struct SevenDayTypes {
 /// From 1.
 int eventDay(const Call& call) {
     constexpr int kDaysUnderWay = 2;
-    const Player& player = call.player();
-    const int first = player.firstDay + std::max(player.pastDays - kDaysUnderWay, 0);
+    const int first = firstDayOf(call) + std::max(call.player().pastDays - kDaysUnderWay, 0);
     return call.world.clock.day() - first + 1;
 }
 

@@ -128,9 +128,11 @@ struct ClanSeasonPoints : Record {
 struct ClanSeason {
     explicit ClanSeason(World& world) {
         std::optional<int>& start = world.record<ClanSeasonStart>().day;
-        if (!start) start = world.clock.day();
-        number = (world.clock.day() - *start) / kClanSeasonDays;
-        day = (world.clock.day() - *start) % kClanSeasonDays;
+        const int today = world.clock.day();
+        if (!start) start = today;
+        world.bringBack(*start, today);
+        number = (today - *start) / kClanSeasonDays;
+        day = (today - *start) % kClanSeasonDays;
     }
     std::string id() const { return "season" + std::to_string(number + 1); }
     bool isRunning() const { return day < kClanFightingDays; }

@@ -104,7 +104,8 @@ Json::Value incompleteCityWar(World& world, Account& account) {
     const CityArenas::Seat* const seat =
         CityArenas::of(world).seat(standing.won.warId, standing.won.location);
     constexpr int64_t kGrace = 6;  // for a player who comes back too late
-    const int64_t left = std::max(standing.deadline - world.clock.now(), kGrace);
+    const int64_t left =
+        std::clamp<int64_t>(standing.deadline - world.clock.now(), kGrace, CityArenas::kSecondsToDefend);
     Json::Value value;
     value["location"] = 0;
     if (!seat || seat->holder != account.markCode) return value;

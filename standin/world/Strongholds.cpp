@@ -47,5 +47,8 @@ std::map<int, Stronghold>& Strongholds::of(World& world) {
         stronghold.passing = Stronghold::UnderAttack;
         stronghold.deadline = world.clock.now() + 10 * Clock::kMinute;
     }
+    for (auto& [warId, stronghold] : all)
+        for (int64_t* const date : {&stronghold.deadline, &stronghold.taxDue})
+            world.bringBack(*date, world.clock.now() + Clock::kHour);
     return all;
 }

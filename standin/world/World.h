@@ -46,6 +46,7 @@ enum class Rules {
     BareMirror,   // the mirror war paid by its chests alone
     AlliesAtWar,  // members of a clan could attack each other's strongholds
     HollowGifts,  // some of what was promised, bought or earned brought nothing
+    FarDates,     // what was dated while this machine's clock was ahead waited for its date
     Newest        // after a change, what was the newest gets a name above
 };
 
@@ -56,6 +57,13 @@ struct World : PlayedWorld {
     Account& addAccount();
     /// Throws std::runtime_error for a user name that nobody has.
     Account& accountNamed(const std::string& userName);
+    /// Corrects a date that was noted while this machine's clock was ahead, and says whether it was one.
+    template <class Date>
+    bool bringBack(Date& date, Date latest) const {
+        if (date <= latest || rules <= Rules::FarDates) return false;
+        date = latest;
+        return true;
+    }
 
     Tables tables;
     Clock clock;

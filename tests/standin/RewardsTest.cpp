@@ -5,6 +5,7 @@
 
 #include "base/JsonRead.h"
 #include "standin/requests/Requests.h"
+#include "standin/world/Clans.h"
 #include "standin/world/Purchases.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
@@ -14,8 +15,8 @@ namespace {
 class RewardsTest : public testing::Test {
 protected:
     RewardsTest() {
-        for (Requests more :
-             {benefitRequests(), campaignRequests(), scenarioRequests(), shopRequests(), warResultRequests()})
+        for (Requests more : {benefitRequests(), calendarRequests(), campaignRequests(), clanBattleRequests(),
+                              countryRequests(), scenarioRequests(), shopRequests(), warResultRequests()})
             requests.merge(more);
         begin();
     }
@@ -115,6 +116,31 @@ TEST_F(RewardsTest, TheCityMarksACardWhoseShareWaits) {
     EXPECT_FALSE(isMarked());
     world.clock.advance(Clock::kDay);
     EXPECT_TRUE(isMarked());
+}
+
+TEST_F(RewardsTest, NothingStaysShutOnceAClockThatWasAheadIsRight) {
+    constexpr int kDayFund = 202, kOpenClan = 2;
+    constexpr int64_t kAhead = 40 * Clock::kDay;
+    const char* const contested = R"({"warID":2603})";
+    const Json::Value calendar = ask("getSignData");
+    Account* const elder = account;
+    world.clock.advance(kAhead);
+    ask("sign");
+    begin();
+    player().record<Purchases>().fundsBoughtOn[kDayFund] = world.clock.day();
+    joinClan(world, world.clans.at(kOpenClan), account->markCode);
+    ask("getSeasonWar");
+    ask("getTaxList", contested);
+
+    world.clock.advance(-kAhead);
+    EXPECT_EQ(ask("getSevenDayActivity")["curDay"], 1);
+    EXPECT_EQ(ask("getSeasonWar")["seasonWar"]["startDate"], world.clock.dateIn(0));
+    EXPECT_LE(ask("getTaxList", contested)["remainTime"].asInt(), Clock::kHour);
+    EXPECT_LE(ask("getCityWarTime", contested)["time"].asInt(), Clock::kHour);
+    Account* const newcomer = std::exchange(account, elder);
+    EXPECT_EQ(ask("getSignData"), calendar);
+    account = newcomer;
+    EXPECT_EQ(told(ask("receiveBenefits", R"({"id":202,"gid":1})")["goods"], kJade), 300);
 }
 
 TEST_F(RewardsTest, AVictoryTellsItsCopperOnce) {
