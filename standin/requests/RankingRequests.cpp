@@ -42,8 +42,9 @@ Json::Value towerBoard(const Call& call) {
                 top = std::max(top, warId);
         return top;
     };
+    // The cast leaves the top floor to the player.
     const auto invented = [&floors](int strength) {
-        return floors[static_cast<int>(floors.size()) * strength / 101]["warid"].asInt();
+        return floors[(static_cast<int>(floors.size()) - 1) * strength / 101]["warid"].asInt();
     };
     return withNestedRank(boardOf(call, {call.world, highest, invented}));
 }
