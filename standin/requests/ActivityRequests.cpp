@@ -104,7 +104,7 @@ Request progressUnder(const char* key) {
 
 Json::Value granting(const Call& call, const Json::Value& goods) {
     Json::Value result;
-    call.player().grant(goodsOf(goods), result);
+    call.player().grantForShow(goodsOf(goods), result);
     return result;
 }
 

@@ -184,7 +184,7 @@ Json::Value claimSevenDayTask(const Call& call) {
         Player& player = call.player();
         player.record<SevenDayClaims>().taken.emplace(call.number("id"), call.number("gid"));
         Json::Value result;
-        player.grant(goodsOf(task["goods"]), result);
+        player.grantForShow(goodsOf(task["goods"]), result);
         player.record<LimitedPacks>().push(task["pushes"].asInt(), tables, call.world.clock, result);
         return result;
     }

@@ -9,13 +9,6 @@
 
 namespace {
 
-/// The currencies stand in the list too, so that the client shows them.
-void grantListed(Player& player, const Goods& goods, Json::Value& reply) {
-    for (const auto& [goodsId, count] : goods)
-        if (goodsId == kJade || goodsId == kGold) reply["goods"].append(goodsEntry(goodsId, count));
-    player.grant(goods, reply);
-}
-
 /// Something with its score.
 using Scored = std::pair<int, int>;
 
@@ -77,9 +70,9 @@ Json::Value bossStages(const Call& call) {
         stage["boosHP"] = boss.health;
     }
     auto& owed = call.player().record<BossRewardsOwed>();
-    if (!owed.forFights.empty()) grantListed(call.player(), std::exchange(owed.forFights, {}), result);
+    if (!owed.forFights.empty()) call.player().grantForShow(std::exchange(owed.forFights, {}), result);
     if (!owed.forRanks.empty())
-        grantListed(call.player(), std::exchange(owed.forRanks, {}), result["rankGoods"]);
+        call.player().grantForShow(std::exchange(owed.forRanks, {}), result["rankGoods"]);
     return result;
 }
 
@@ -225,7 +218,7 @@ Json::Value claimClanSeason(const Call& call) {
     Json::Value result;
     for (const Json::Value& tier : call.world.tables.rows("net_season_reward"))
         if (tier["warid"] == clanSeasonWarId(call) && rank <= tier["last"].asInt()) {
-            grantListed(call.player(), goodsOf(tier["itemid"]), result);
+            call.player().grantForShow(goodsOf(tier["itemid"]), result);
             break;
         }
     return result;

@@ -15,8 +15,9 @@ namespace {
 class RewardsTest : public testing::Test {
 protected:
     RewardsTest() {
-        for (Requests more : {benefitRequests(), calendarRequests(), campaignRequests(), clanBattleRequests(),
-                              countryRequests(), scenarioRequests(), shopRequests(), warResultRequests()})
+        for (Requests more : {activityRequests(), benefitRequests(), calendarRequests(), campaignRequests(),
+                              clanBattleRequests(), countryRequests(), scenarioRequests(), shopRequests(),
+                              warResultRequests()})
             requests.merge(more);
         begin();
     }
@@ -92,13 +93,15 @@ TEST_F(RewardsTest, WhatAWindowPresentsIncludesCopperAndJade) {
     bought.fundsBoughtOn[201] = world.clock.day();
     buyCard(301);
     win(900);
+    world.tables.change({{"server_code", R"([{"code":"GIFT","goods":"10003,9"}])"}});
     const struct {
         const char *request, *fields;
         int goodsId, count;
     } windows[] = {{"receiveBenefits", R"({"id":201,"gid":1})", kJade, 400},
                    {"receiveBenefits", R"({"id":301,"gid":0})", kJade, 60},
                    {"receiveBenefits", R"({"id":401,"gid":0})", kGold, 20000},
-                   {"getCityWarGift", "{}", kGold, 1000}};
+                   {"getCityWarGift", "{}", kGold, 1000},
+                   {"duihuan", R"({"code":"GIFT"})", GoodsIds::JadeSeal, 9}};
     for (const auto& [request, fields, goodsId, count] : windows)
         EXPECT_EQ(told(ask(request, fields)["goods"], goodsId), count) << request << fields;
 }
