@@ -78,7 +78,8 @@ Json::Value clanBossEnd(const Call& call) {
 /// Fought with lent goods, and for the score alone.
 Json::Value scoreRaceEnd(const Call& call) {
     const int kills = call.number("kill"), roundsLeft = call.number("allRound") - call.number("round");
-    const int score = call.number("isPass") != 0 ? 100 * kills + 50 * roundsLeft - 80 * call.number("ko") : 0;
+    const int lost = call.world.rules <= Rules::CostlyBlows ? 80 * call.number("ko") : 0;
+    const int score = call.number("isPass") != 0 ? 100 * kills + 50 * roundsLeft - lost : 0;
     call.player().record<WarProgress>().addWin(victoryOf(call, 0, score).war, 0, score, call.world.clock);
     Json::Value result;
     result["str"] = "击败" + std::to_string(kills) + "，余" + std::to_string(roundsLeft) + "回合";

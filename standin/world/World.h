@@ -47,6 +47,7 @@ enum class Rules {
     AlliesAtWar,  // members of a clan could attack each other's strongholds
     HollowGifts,  // some of what was promised, bought or earned brought nothing
     FarDates,     // what was dated while this machine's clock was ahead waited for its date
+    CostlyBlows,  // a score race took points for enemies felled within one round
     Newest        // after a change, what was the newest gets a name above
 };
 

@@ -7,6 +7,7 @@
 #include "standin/requests/Requests.h"
 #include "standin/world/Clans.h"
 #include "standin/world/Purchases.h"
+#include "standin/world/Ranking.h"
 #include "standin/world/Wars.h"
 #include "support/Paths.h"
 
@@ -156,6 +157,15 @@ TEST_F(RewardsTest, AVictoryTellsItsCopperOnce) {
         const Json::Value result = win(war);
         EXPECT_EQ(told(result["goods"], kGold), tile) << war;
         EXPECT_GT(result["gold"].asInt(), before) << war;
+    }
+}
+
+TEST_F(RewardsTest, WhoFellsAllInTwoRoundsWinsTheScoreRace) {
+    for (const auto& [rules, score] : {std::pair{Rules::CostlyBlows, 1100}, {Rules::Newest, 1500}}) {
+        begin(rules);
+        const char* const result = R"({"warID":1003,"isPass":1,"kill":6,"ko":5,"round":2,"allRound":20})";
+        EXPECT_EQ(ask("techWarEnd", result)["score"], score);
+        EXPECT_EQ(raceRanking(world, 1003).rankOf(*account) == 1, rules == Rules::Newest);
     }
 }
 
