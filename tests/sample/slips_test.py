@@ -130,6 +130,7 @@ class Slips(unittest.TestCase):
         for file, old, new in [
             ("scenes/campaign/S_504.txt", "include recruit hero=仇横 flag=300", "join level=1 hero=仇横\n    set_flag 300"),
             ("tables/wars.txt", "守军不多", "守军仅1，2千"),
+            ("tables/skills.txt", "1,8,20,30,45 ", "1,8,20,30,105 "),  # some enemies are above level 100
         ]:
             with self.subTest(new), self.slip(file) as path:
                 text = path.read_text()

@@ -23,10 +23,9 @@ def whole(text):
     return [text]
 
 
-def shape(text):
-    """It refers to nothing, but has to be readable."""
-    skills.cells(text)
-    return []
+def readable(parse):
+    """For entries that refer to nothing."""
+    return lambda text: parse(text)[:0]
 
 
 # What the entries of a column refer to: wherever it stands, or in the tables named.
@@ -55,12 +54,12 @@ REFERENCES = [
     ("star", numbers, "star_limit"),
     ("set", numbers, "set", "source heroes", "source crowds"),
     ("skill", names, "skills", "source skill_sets", "source classes"),
-    ("level", numbers, "levels", "source skill_sets"),
+    ("level", readable(numbers), "levels", "source skill_sets"),
     ("sort", whole, "kind", "source upgrades"),
     ("element", numbers, "element", "source skills", "source more_skills"),
     ("range", whole, "range", "source skills", "source more_skills"),
     ("area", whole, "area", "source skills", "source more_skills"),
-    ("shape", shape, "shape", "source attack_ranges", "source effect_ranges"),
+    ("shape", readable(skills.cells), "shape", "source attack_ranges", "source effect_ranges"),
 ]
 NUMBERED = {"dic_item": "good_id", "dic_seid": "seid", "net_map_name": "mapid"}  # beside all tables with an "id"
 LISTS = {"server_seven_task", "server_fund_tier", "dic_city1_line"}  # whose "id" is that of another table
@@ -121,7 +120,7 @@ def check_references(source):
              "job": column("name", "source jobs"), "class": column("name", "source classes"),
              "row of wears for": column("class", "source wears"), "column": source["source terrains"][0],
              "terrain": range(1, len(source["source terrains"]) + 1), "star": range(1, len(source["net_war_conditions"]) + 1),
-             "level": range(1, 101), "sort": skills.GROWING, "set": column("id", "source skill_sets"), "skill": skills.ids(source),
+             "sort": skills.GROWING, "set": column("id", "source skill_sets"), "skill": skills.ids(source),
              "element": skills.ELEMENT_ICONS, "range": column("name", "source attack_ranges"),
              "area": column("name", "source effect_ranges"),
              "trait": column("seid", "dic_seid"), "type": column("type", "net_seid_add"), "kind": column("itid", "dic_itemType"),
