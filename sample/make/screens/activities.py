@@ -131,9 +131,15 @@ def centre():
     yield "img_global/ranking_box3", strip(496, 56, BARK)
 
 
+def offer_words(money):
+    """They follow the price."""
+    width = 180 + 30 * len(money)
+    return written(Sheet(width, 40), f"{money} 名将随心选", width / 2, 20, 30, BRIGHT)
+
+
 def offer():
     yield "activity/scf_img3", offer_card()
-    yield "activity/scf_img5", written(Sheet(210, 40), "元 名将随心选", 105, 20, 30, BRIGHT)
+    yield "activity/scf_img5", offer_words("元")
     yield "activity/scf_img6", ui.plate(180, 26)
     yield "activity/scf_img7", ui.button(150, 44, caption="立即购买", size=22)
     yield "activity/scf_img8", veil(190, 280)
