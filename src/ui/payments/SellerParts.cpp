@@ -1,6 +1,7 @@
 #include "ui/payments/SellerParts.h"
 
 #include "app/Sound.h"
+#include "base/Format.h"
 #include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "ui/activities/centre/ActBaseSprite.h"
@@ -11,6 +12,11 @@ using namespace engine;
 
 std::string priceText(const Amount& price, const char* markKey) {
     return LL(funConst->isGoogleChannel() ? "rmbmark1" : markKey) + price.text();
+}
+
+std::string buyText(const Amount& price, const char* yuanKey) {
+    return funConst->isGoogleChannel() ? formatText(LL("meijingoumai"), price.exact)
+                                       : formatText(LL(yuanKey), price.whole);
 }
 
 Button* sellerButton(Vec2 position, const std::string& text, Pressed pressed, float textSize) {

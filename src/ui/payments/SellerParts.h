@@ -9,6 +9,9 @@ struct Amount;
 /// With the currency's mark, which is the text of `markKey` on all channels but Google's.
 std::string priceText(const Amount& price, const char* markKey = "rmbmark");
 
+/// A buy button's caption: the text of `yuanKey`, or that for dollars on Google's channel.
+std::string buyText(const Amount& price, const char* yuanKey);
+
 /// The red button that leads to a purchase or a claim.
 Button* sellerButton(engine::Vec2 position, const std::string& text, Pressed pressed, float textSize = 20);
 

@@ -1,7 +1,5 @@
 // The cards of a day's packs. A pack's first task holds its goods and whether it is taken.
-#include "base/Format.h"
 #include "data/ChessData.h"
-#include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "ui/activities/centre/ActBaseSprite.h"
 #include "ui/activities/data/SevenDaysDaily.h"
@@ -10,15 +8,14 @@
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
+#include "ui/payments/SellerParts.h"
 
 using namespace engine;
 
 namespace {
 
 std::string packCaption(const OneKindDaily& pack) {
-    if (pack.typeId != OneKindDaily::kPaidPack) return LL("lingqu");
-    return funConst->isGoogleChannel() ? formatText(LL("meijingoumai"), pack.price.exact)
-                                       : formatText(LL("yuangoumai"), pack.price.whole);
+    return pack.typeId == OneKindDaily::kPaidPack ? buyText(pack.price, "yuangoumai") : LL("lingqu");
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "app/Sound.h"
 #include "base/Format.h"
 #include "data/ChessData.h"
-#include "data/FunctionConst.h"
 #include "data/TextLookup.h"
 #include "model/wars/StandDetailsTool.h"
 #include "net/BlankResult.h"
@@ -19,6 +18,7 @@
 #include "ui/kit/Toast.h"
 #include "ui/kit/lists/ListView.h"
 #include "ui/payments/Purchase.h"
+#include "ui/payments/SellerParts.h"
 #include "ui/season/SeasonParts.h"
 
 using namespace engine;
@@ -40,8 +40,7 @@ Sprite* fundPatron(int picture) {
 
 std::string buyCaption(const IntegralCard& card) {
     const NetJadeCharge* const charge = qmData->net_jade_charge.row(card.payId);
-    return charge && funConst->isGoogleChannel() ? formatText(LL("meijingoumai"), charge->googlePrice)
-                                                 : formatText(LL("rmbgiftbuy"), card.payPrice);
+    return buyText({card.payPrice, charge ? charge->googlePrice : 0}, "rmbgiftbuy");
 }
 
 }  // namespace
