@@ -126,9 +126,7 @@ Json::Value benefitTimes(const Call& call) {
 int daysOfFund(const Call& call, int fundId) {
     auto& funds = purchasesOf(call).fundsBoughtOn;
     const int today = call.world.clock.day();
-    if (!funds.contains(fundId)) return 0;
-    call.world.bringBack(funds.at(fundId), today);
-    return today - funds.at(fundId) + 1;
+    return funds.contains(fundId) ? today - call.world.bringBack(funds.at(fundId), today) + 1 : 0;
 }
 
 Json::Value fundCounter(const Call& call) {

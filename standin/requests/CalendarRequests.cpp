@@ -8,10 +8,10 @@
 
 namespace {
 
+/// Corrects it too.
 int firstDayOf(const Call& call) {
     Player& player = call.player();
-    call.world.bringBack(player.firstDay, call.world.clock.day() - player.pastDays);
-    return player.firstDay;
+    return call.world.bringBack(player.firstDay, call.world.clock.day() - player.pastDays);
 }
 
 // --- Signing in
@@ -24,7 +24,7 @@ struct SignBook : Record {
     Daily<bool> hasSigned;
 
     int missed(const Clock& clock) const {
-        return clock.day() - firstDay - signedDays + (hasSigned.today(clock) ? 1 : 0);
+        return std::max(clock.day() - firstDay - signedDays + (hasSigned.today(clock) ? 1 : 0), 0);
     }
 };
 
@@ -36,7 +36,9 @@ SignBook& signBookOf(const Call& call) {
     const int firstDay = call.world.rules == Rules::Timeless
                              ? clock.day() - (clock.day() - begun) % kTimelessDays
                              : std::max(Clock::firstDayOf(clock.month()), begun);
-    if (call.world.bringBack(book.firstDay, clock.day()) || book.firstDay < firstDay) {
+    const int noted = book.firstDay;
+    call.world.bringBack(book.firstDay, clock.day());
+    if (book.firstDay < std::max(noted, firstDay)) {
         book.firstDay = firstDay;
         book.signedDays = std::max(begun + call.player().pastDays - firstDay - kMissed, 0);
     }

@@ -123,9 +123,9 @@ struct ClanSeason {
         std::optional<int>& start = world.record<ClanSeasonStart>().day;
         const int today = world.clock.day();
         if (!start) start = today;
-        world.bringBack(*start, today);
-        number = (today - *start) / kClanSeasonDays;
-        day = (today - *start) % kClanSeasonDays;
+        const int daysSince = today - world.bringBack(*start, today);
+        number = daysSince / kClanSeasonDays;
+        day = daysSince % kClanSeasonDays;
     }
     std::string id() const { return "season" + std::to_string(number + 1); }
     bool isRunning() const { return day < kClanFightingDays; }

@@ -13,7 +13,7 @@ Json::Value allMails(const Call& call) {
     Json::Value& list = result["emails"] = Json::arrayValue;
     mailDuePrizes(call.world, *call.account);
     endPastWolfRound(call);
-    const int firstDay = call.player().firstDay - call.world.clock.day();
+    const int firstDay = call.world.firstDayOf(call.player()) - call.world.clock.day();
     for (int number = 0; const Mail& mail : call.player().record<MailBox>().mails) {
         ++number;
         if (mail.isRead && firstDay + mail.day < -kDaysShownOnceRead) continue;

@@ -39,7 +39,8 @@ SeasonPart& seasonPartOf(const World& world, Player& player) {
     const Season season = Season::withId(world.tables, part.seasonId);
     if (world.rules == Rules::Timeless) {
         part.seasonId = Season::running(season.row, world.clock).id();
-    } else if (!part.inside && !season.isRunning(world.clock) && !part.isOwed(season, world.clock)) {
+    } else if (!part.inside && !season.isRunning(world.clock) && !part.isOwed(season, world.clock) &&
+               world.knowsDate()) {
         mailRestOfFund(world, player);
         part.release();
         forgetCityCodes(world, player, season);

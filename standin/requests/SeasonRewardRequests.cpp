@@ -123,7 +123,7 @@ void mailRestOfFund(const World& world, Player& player) {
              .content = "赛季已经结束，主君尚有积分奖励未领，现随信送上。",
              .goods = rest,
              .time = "00:00",
-             .day = world.clock.day() - player.firstDay});
+             .day = world.clock.day() - world.firstDayOf(player)});
 }
 
 Requests seasonRewardRequests() {

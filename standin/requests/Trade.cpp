@@ -32,7 +32,8 @@ Stall& Stall::today(const Call& call, Daily<Stall>& stall, const std::vector<int
     Stall& current = stall.today(call.world.clock);
     if (!current.offers_.empty()) return current;
     current.offers_.resize(std::min(size, wares.size()));
-    if (call.player().isFirstDay(call.world.clock) || call.world.rules == Rules::Timeless)
+    const int madeOn = call.world.firstDayOf(call.player()) + call.player().pastDays;
+    if (call.world.clock.day() == madeOn || call.world.rules == Rules::Timeless)
         for (size_t place = 0; place < current.offers_.size(); ++place)
             current.offers_[place].ware = wares[place];
     else

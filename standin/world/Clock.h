@@ -7,6 +7,7 @@
 #include <optional>
 #include <sstream>
 #include <string>
+#include <utility>
 
 class Clock {
 public:
@@ -57,8 +58,13 @@ public:
         if (held_) *held_ += seconds;
     }
     /// Shows this moment until it is released, and then what it would have shown without.
-    void hold(int64_t moment) { held_ = moment; }
+    void hold(int64_t moment) {
+        held_ = moment;
+        if (lastDay_ != day()) dayBefore_ = std::exchange(lastDay_, day());
+    }
     void release() { held_.reset(); }
+    /// Whether it was held on a later day before this one. Nobody knows yet which of the two was wrong.
+    bool wentBack() const { return day() < dayBefore_; }
 
 private:
     static constexpr int64_t kZone = 8 * kHour;
@@ -66,6 +72,7 @@ private:
     bool isStopped_ = false;
     int64_t shift_ = 0;
     std::optional<int64_t> held_;
+    int lastDay_ = 0, dayBefore_ = 0;  // on which it was held, the last two that differ
 };
 
 /// A value that starts afresh each day.

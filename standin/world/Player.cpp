@@ -226,10 +226,6 @@ int Player::vipLevel() const {
     return level;
 }
 
-bool Player::isFirstDay(const Clock& clock) const {
-    return clock.day() == firstDay + pastDays;
-}
-
 Json::Value Player::info(const Clock& clock) const {
     Json::Value value;
     tellCurrencies(value);

@@ -74,8 +74,6 @@ public:
 
     /// Follows from what the player paid.
     int vipLevel() const;
-    /// For a known account, that on which it was made.
-    bool isFirstDay(const Clock& clock) const;
 
     /// Everything, as the login asks for it.
     Json::Value info(const Clock& clock) const;

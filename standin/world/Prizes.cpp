@@ -105,6 +105,6 @@ void mailDuePrizes(World& world, Account& account) {
             if (weekly && Clock::weekday(day) != 7) continue;
             if (const Goods goods = prize(world, account); !goods.empty())
                 account.player.record<MailBox>().mails.push_back(
-                    {title, sender, content, goods, "21:00", false, day - account.player.firstDay});
+                    {title, sender, content, goods, "21:00", false, day - world.firstDayOf(account.player)});
         }
 }

@@ -47,8 +47,9 @@ std::map<int, Stronghold>& Strongholds::of(World& world) {
         stronghold.passing = Stronghold::UnderAttack;
         stronghold.deadline = world.clock.now() + 10 * Clock::kMinute;
     }
+    // Always noted, or it would never pass on a day on which the clock went back.
     for (auto& [warId, stronghold] : all)
         for (int64_t* const date : {&stronghold.deadline, &stronghold.taxDue})
-            world.bringBack(*date, world.clock.now() + Clock::kHour);
+            *date = world.bringBack(*date, world.clock.now() + Clock::kHour);
     return all;
 }

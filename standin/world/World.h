@@ -1,5 +1,6 @@
 // All that outlives a request.
 #pragma once
+#include <algorithm>
 #include <map>
 #include <string>
 #include <vector>
@@ -48,6 +49,7 @@ enum class Rules {
     HollowGifts,  // some of what was promised, bought or earned brought nothing
     FarDates,     // what was dated while this machine's clock was ahead waited for its date
     CostlyBlows,  // a score race took points for enemies felled within one round
+    HastyDates,   // the clock counted as right on a day on which it went back
     Newest        // after a change, what was the newest gets a name above
 };
 
@@ -58,12 +60,20 @@ struct World : PlayedWorld {
     Account& addAccount();
     /// Throws std::runtime_error for a user name that nobody has.
     Account& accountNamed(const std::string& userName);
-    /// Corrects a date that was noted while this machine's clock was ahead, and says whether it was one.
+    /// Whether this machine's clock counts as right: from the next later day on after it went back.
+    bool knowsDate() const { return rules <= Rules::HastyDates || !clock.wentBack(); }
+    /// Gives the date that counts instead of one that was noted while the clock was ahead, and corrects it
+    /// once the clock counts as right.
     template <class Date>
-    bool bringBack(Date& date, Date latest) const {
-        if (date <= latest || rules <= Rules::FarDates) return false;
-        date = latest;
-        return true;
+    Date bringBack(Date& date, Date latest) const {
+        if (date <= latest || rules <= Rules::FarDates) return date;
+        if (knowsDate()) date = latest;
+        return latest;
+    }
+    /// The one that counts. The hasty rules took what was noted.
+    int firstDayOf(const Player& player) const {
+        const int latest = clock.day() - player.pastDays;
+        return rules <= Rules::HastyDates ? player.firstDay : std::min(player.firstDay, latest);
     }
 
     Tables tables;

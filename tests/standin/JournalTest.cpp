@@ -33,8 +33,22 @@ protected:
         edit(rows);
         directory.put("data/game/json/" + table + ".json", oneLineJson(rows));
     }
+    /// With this machine's clock on that day after the next Wednesday.
+    void startOn(int day, const char* name) {
+        start(Clock(kWednesday + day * Clock::kDay));
+        login(name);
+    }
+    void holdWolfStage() {
+        fight({kWolfStage});
+        ask("setGaoLangHero",
+            SignedRequest().add("gameToken", token).add("warID", kWolfStage).addJson("heroes", "[2,3]"));
+        EXPECT_EQ(wolfGuardsOf(kWolfStage), 2);
+    }
+    Json::Value told(const char* request) { return ask(request, SignedRequest().add("gameToken", token)); }
     void buyFromShop(int key) { ask("shopBuy", SignedRequest().add("key", key).add("gameToken", token)); }
 
+    static constexpr int kWolfStage = 1301;
+    const int64_t kWednesday = Clock().now() + (10 - Clock().weekday()) % 7 * Clock::kDay;
     const TempDirectory directory;
     const std::string journal = directory.path() + "journal", data = directory.path() + "data";
 };
@@ -135,6 +149,58 @@ TEST_F(JournalTest, ARoundOfTheWolfCityThatHadNoEndGoesOnToTheEndOfTheWeek) {
     EXPECT_EQ(wolfGuardsOf(1301), 2);
     passDays(daysToMonday());
     EXPECT_EQ(wolfGuardsOf(1301), 0);
+}
+
+TEST_F(JournalTest, ASessionWithAClockThatIsBehindTakesNothing) {
+    constexpr int kClanSeasonWar = 2401;
+    const auto standing = [&] {
+        Json::Value all;
+        all["eventDay"] = told("getSevenDayActivity")["curDay"];
+        all["signedDays"] = told("getSignData")["count"];
+        all["season"] = told("getSeasonWarList")["curSeasonWarID"];
+        all["clanSeason"] = told("getSeasonWar")["seasonWar"]["id"];
+        all["wolfGuards"] = wolfGuardsOf(kWolfStage);
+        return all;
+    };
+    startOn(1, "laojiang");
+    told("sign");
+    const Json::Value season = told("getSeasonWarList")["seasonWarList"][0]["id"];
+    ask("joinSeasonWar", SignedRequest().add("gameToken", token).add("seasonWarID", season.asInt()));
+    fight({kClanSeasonWar});
+    holdWolfStage();
+    const Json::Value played = standing();
+    EXPECT_EQ(played["season"], season);
+
+    for (int times = 0; times < 2; ++times) {
+        startOn(-399, "laojiang");
+        EXPECT_EQ(standing()["eventDay"], 3) << "as when the account was made";
+    }
+    startOn(1, "laojiang");
+    EXPECT_EQ(standing(), played);
+}
+
+TEST_F(JournalTest, WhoBeganWhileTheClockWasAheadIsInHisFirstDaysAsSoonAsItIsRight) {
+    startOn(41, "laojiang");
+    login("newcomer", "registerWA");
+    told("sign");
+    for (const auto& [day, eventDay] : {std::pair{1, 1}, {1, 1}, {2, 1}, {3, 2}}) {
+        startOn(day, "newcomer");
+        EXPECT_EQ(told("getSevenDayActivity")["curDay"], eventDay) << day;
+        EXPECT_GE(told("getSignData")["repairSignCount"].asInt(), 0) << day;
+        const std::string today = server->withWorld([](World& world) { return world.clock.dateIn(0); });
+        EXPECT_LE(told("getAllEmail")["emails"][0]["sendDate"].asString(), today + 'Z') << day;
+    }
+}
+
+TEST_F(JournalTest, WhatIsWonOnTheDayOnWhichTheClockIsPutRightStays) {
+    startOn(41, "laojiang");
+    told("getAllEmail");
+    startOn(0, "laojiang");
+    holdWolfStage();
+    startOn(1, "laojiang");
+    EXPECT_EQ(wolfGuardsOf(kWolfStage), 2);
+    startOn(5, "laojiang");
+    EXPECT_EQ(wolfGuardsOf(kWolfStage), 0) << "a new week";
 }
 
 TEST_F(JournalTest, OneServerAtATimeHoldsItAndWhatNobodyKnowsIsPutAside) {
