@@ -15,6 +15,7 @@
 #include "engine/scene/Director.h"
 #include "engine/services/Audio.h"
 #include "engine/services/Files.h"
+#include "engine/services/Http.h"
 #include "engine/services/Log.h"
 #include "model/state/History.h"
 #include "net/update/InstalledPatch.h"
@@ -78,6 +79,7 @@ void GameApp::didEnterBackground() {
 }
 
 void GameApp::willEnterForeground() {
+    retireConnections();
     Director::instance().resume();
     CityData::getInstance()->updateRemainTime();
     CityPVPData::getInstance()->updateRemainTime();

@@ -29,6 +29,10 @@ struct HttpResponse {
 /// inside this call. It may outlive its owner, so let it hold a weak handle.
 void httpPost(HttpRequest request, std::function<void(const HttpResponse&)> completion);
 
+/// Gives up all connections that are kept for further requests: those of a device that slept or changed its
+/// network have died without a word.
+void retireConnections();
+
 /// Certificates to trust besides those of the system, in a PEM file; empty for none.
 void setExtraCertificates(const std::string& path);
 

@@ -1,8 +1,10 @@
 #include "engine/services/Transfers.h"
 
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <mutex>
+#include <optional>
 #include <string_view>
 #include <thread>
 #include <vector>
@@ -19,6 +21,8 @@ public:
         std::signal(SIGPIPE, SIG_IGN);
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi_ = curl_multi_init();
+        // A request that joined another would hang with it on a dead connection.
+        curl_multi_setopt(multi_, CURLMOPT_PIPELINING, CURLPIPE_NOTHING);
     }
     ~TransferThread() {
         stop();
@@ -26,6 +30,10 @@ public:
     }
 
     void start(std::shared_ptr<Transfer> transfer) {
+        if (retiredAt_) {
+            const auto since = std::chrono::duration_cast<std::chrono::seconds>(Clock::now() - *retiredAt_);
+            transfer->set(CURLOPT_MAXLIFETIME_CONN, std::max(static_cast<long>(since.count()), 1L));
+        }
         const std::lock_guard lock(mutex_);
         fresh_.push_back(std::move(transfer));
         ++pending_;
@@ -34,6 +42,8 @@ public:
     }
 
     void wake() { curl_multi_wakeup(multi_); }
+
+    void retireConnections() { retiredAt_ = Clock::now(); }
 
     void stop() {
         stopping_ = true;
@@ -49,6 +59,7 @@ public:
     bool isBusy() const { return pending_ > 0; }
 
 private:
+    using Clock = std::chrono::steady_clock;
     using Transfers = std::vector<std::shared_ptr<Transfer>>;
 
     void run() {
@@ -89,6 +100,7 @@ private:
         curl_multi_remove_handle(multi_, transfer->easy_);
         runOnMainThread([this, transfer = std::move(transfer), result] {
             --pending_;
+            if (result == CURLE_OPERATION_TIMEDOUT) retireConnections();
             transfer->finish(result);
         });
     }
@@ -98,12 +110,19 @@ private:
     Transfers fresh_, active_;
     std::thread thread_;
     std::atomic<bool> stopping_ = false;
-    int pending_ = 0;  ///< transfers whose end the main thread hasn't seen; touched by it alone
+
+    // Touched by the main thread alone.
+    int pending_ = 0;                             ///< transfers whose end it hasn't seen
+    std::optional<Clock::time_point> retiredAt_;  ///< only connections opened later are used again
 };
 
 static TransferThread& transferThread() {
     static TransferThread thread;
     return thread;
+}
+
+void retireConnections() {
+    transferThread().retireConnections();
 }
 
 static std::string extraCertificates;

@@ -116,10 +116,10 @@ TEST(Http, AProxyIsAskedForOtherMachinesOnly) {
     }
 }
 
-/// Answers the first request of each connection and hangs up on the next.
+/// Answers the first request of each connection and hangs up on the next, or leaves it without a word.
 class HangingUp {
 public:
-    HangingUp() {
+    explicit HangingUp(bool inSilence = false) : inSilence_(inSilence) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
@@ -151,10 +151,14 @@ private:
         char request[1000];
         for (bool isKept = false; recv(line, request, sizeof request, 0) > 0; isKept = true) {
             ++received;
-            isKept ? shutdown(line, SHUT_RDWR) : send(line, kAnswer.data(), kAnswer.size(), 0);
+            if (!isKept)
+                send(line, kAnswer.data(), kAnswer.size(), 0);
+            else if (!inSilence_)
+                shutdown(line, SHUT_RDWR);
         }
     }
 
+    const bool inSilence_;
     int listener_ = socket(AF_INET, SOCK_STREAM, 0);
     std::vector<std::pair<int, std::thread>> lines_;
     std::thread acceptor_;
@@ -167,6 +171,22 @@ TEST(Http, WhatMayBePostedOnlyOnceTakesAFreshConnection) {
     EXPECT_EQ(server.received, 3) << "the library posts again by itself";
     EXPECT_EQ(post({.url = server.url, .onlyOnce = true}).status, 200);
     EXPECT_EQ(server.received, 4);
+}
+
+TEST(Http, AfterOneConnectionFellSilentNoOlderOneIsUsed) {
+    constexpr std::chrono::milliseconds kOldEnough(2500);  // connections tell their age in whole seconds
+    HangingUp server(true);
+    const auto keepSome = [&server] {
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(post({.url = server.url, .onlyOnce = true}).status, 200);
+    };
+    keepSome();
+    EXPECT_EQ(post({.url = server.url, .timeLimit = kOldEnough}).status, -1);
+    EXPECT_EQ(post({.url = server.url}).status, 200);
+
+    keepSome();
+    std::this_thread::sleep_for(kOldEnough);
+    retireConnections();
+    EXPECT_EQ(post({.url = server.url}).status, 200);
 }
 
 TEST(Http, OnlyATrustedCertificateOfTheRightHostIsAccepted) {
