@@ -86,6 +86,11 @@ void Desktop::handle(const SDL_Event& event, engine::Application& application) {
     }
 }
 
+void Desktop::wakeUp(engine::Application& application) {
+    setInBackground(true, application);
+    setInBackground(false, application);
+}
+
 void Desktop::handleMouse(const SDL_Event& event) {
     engine::Director& director = engine::Director::instance();
     const auto toView = [&](int x, int y) {

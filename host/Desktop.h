@@ -27,6 +27,8 @@ public:
 
     /// Passes one event of the window on to the game.
     void handle(const SDL_Event& event, engine::Application& application);
+    /// Tells the game that it was away, when no event did.
+    void wakeUp(engine::Application& application);
 
 private:
     void handleMouse(const SDL_Event& event);

@@ -13,6 +13,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "base/Deadline.h"
 #include "engine/scene/Director.h"
 #include "engine/services/Files.h"
 #include "engine/services/Seal.h"
@@ -42,7 +43,8 @@ constexpr const char* kUsage = R"(options:
   --help        print these options
 )";
 
-constexpr int kScriptFailed = 3;  // exit status
+constexpr int kScriptFailed = 3;   // exit status
+constexpr int kLongestFrame = 30;  // seconds; after more the machine slept, or the program was stopped
 
 /// The game's folder among those that the desktop keeps for its user.
 std::string userDirectory(const char* variable, const char* usual) {
@@ -110,10 +112,13 @@ void run(host::Desktop& desktop, engine::Application& application) {
         std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(engine::Director::kStep));
     engine::Director& director = engine::Director::instance();
     auto last = Clock::now(), next = last;
+    Deadline frameDue = Deadline::in(kLongestFrame);
     while (!director.hasEnded()) {
+        if (frameDue.hasPassed() && !director.isPaused()) desktop.wakeUp(application);
         SDL_Event event;
         if (director.isPaused() && SDL_WaitEvent(&event)) desktop.handle(event, application);
         while (SDL_PollEvent(&event)) desktop.handle(event, application);
+        frameDue = Deadline::in(kLongestFrame);
         const auto now = Clock::now();
         director.frame(std::chrono::duration<float>(now - last).count());
         last = now;
