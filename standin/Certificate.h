@@ -1,4 +1,4 @@
-// A self-signed certificate for the host "localhost", valid for a day.
+// A self-signed certificate for the host "localhost", valid for a year.
 #pragma once
 #include <openssl/evp.h>
 #include <openssl/x509.h>
