@@ -13,7 +13,7 @@ namespace {
 struct Question {
     Ask ask;
     Ask::Take take;
-    int seconds;
+    int seconds, wait;
     Deadline due;
 };
 
@@ -24,14 +24,14 @@ std::map<std::string, Question>& untold() {
 }
 
 void askLater(Question question) {
-    question.due = Deadline::in(question.seconds);
+    question.due = Deadline::in(question.wait);
     untold().insert_or_assign(question.ask.tag(), question);
 }
 
 /// For what the server will hardly tell soon.
 Question withLongerWait(Question question) {
-    constexpr int kLongestWait = 300;
-    question.seconds = std::min(question.seconds * 2, kLongestWait);
+    constexpr int kLongestWait = 5;  // times the first
+    question.wait = std::min(question.wait * 2, question.seconds * kLongestWait);
     return question;
 }
 
@@ -52,7 +52,7 @@ void askAgain(const Question& question) {
 }  // namespace
 
 void askUntilTold(const Ask& ask, const Ask::Take& take, int seconds) {
-    const Question question{ask, take, seconds, {}};
+    const Question question{ask, take, seconds, seconds, {}};
     untold().erase(ask.tag());
     Ask(ask).comesAgain().orElse([question] { askLater(question); }).then(take);
 }

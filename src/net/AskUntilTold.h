@@ -3,7 +3,7 @@
 #include "net/Ask.h"
 
 /// Sends it, and where it brings no "result", again by `askUntold` after that many seconds. Each further
-/// refusal doubles them, up to five minutes. A newer question with the same tag replaces it.
+/// refusal doubles them, up to five times as many. A newer question with the same tag replaces it.
 void askUntilTold(const Ask& ask, const Ask::Take& take, int seconds = 60);
 /// Asks again, in all quiet, for what is due. A reply that finds another screen in front counts as none: the
 /// guide of a new player, for one, must not start over it.

@@ -63,23 +63,23 @@ TEST(AskUntilTold, ARefusalIsShownOnce) {
 }
 
 TEST(AskUntilTold, EachFurtherRefusalDoublesTheWaitAndAnErrorPageDoesNot) {
-    constexpr std::pair<Fault::Kind, int> kWaits[] = {{Fault::Refuse, 60},          {Fault::Refuse, 120},
-                                                      {Fault::UnknownRequest, 120}, {Fault::Refuse, 240},
-                                                      {Fault::Refuse, 300},         {Fault::Refuse, 300}};
+    constexpr std::pair<Fault::Kind, int> kWaits[] = {{Fault::Refuse, 10},         {Fault::Refuse, 20},
+                                                      {Fault::UnknownRequest, 20}, {Fault::Refuse, 40},
+                                                      {Fault::Refuse, 50},         {Fault::Refuse, 50}};
     OnlineStage stage;
     stage.server.handle("news", {"gameToken", [](const Call&) { return Json::Value(Json::objectValue); }});
     const engine::Ref<VxLayer> city = VxLayer::create();
     SceneHandler::getInstance()->addFuncLayer(city);
     for (int asked = 0; const auto& [answer, wait] : kWaits) {
         stage.server.misbehave("news", answer);
-        if (asked == 0) askUntilTold(Ask(city, "news"), {});
+        if (asked == 0) askUntilTold(Ask(city, "news"), {}, kSeconds);
         askUntold();
         reply();
         EXPECT_EQ(stage.server.received("news"), ++asked);
-        Deadline::skip(wait - 30);
+        Deadline::skip(wait - 5);
         askUntold();
         EXPECT_FALSE(Ask::isUnderWay("news")) << "after question " << asked;
-        Deadline::skip(30);
+        Deadline::skip(5);
     }
 }
 
