@@ -30,7 +30,7 @@ const char* keepIntegerText(std::string_view text) {
 }
 
 int StringToInt(const char* text) {
-    return static_cast<int>(std::strtol(text, nullptr, 10));
+    return static_cast<int>(std::strtoll(text, nullptr, 10));
 }
 
 const char* ChessSprintf(const char* format, ...) {
