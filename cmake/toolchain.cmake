@@ -79,6 +79,9 @@ else()
   add_compile_options(-Wno-subobject-linkage)
 endif()
 
+# Some processors can form a product and a sum in one step, which rounds otherwise: a battle would end otherwise too.
+add_compile_options(-ffp-contract=off)
+
 if(GAME_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
