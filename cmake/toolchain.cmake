@@ -79,7 +79,7 @@ else()
   add_compile_options(-Wno-subobject-linkage)
 endif()
 
-# Some processors can form a product and a sum in one step, which rounds otherwise: a battle would end otherwise too.
+# Some processors can form a product and a sum in one step. That rounds otherwise, so a battle might end otherwise.
 add_compile_options(-ffp-contract=off)
 
 if(GAME_SANITIZE)

@@ -13,8 +13,9 @@ namespace {
 struct Question {
     Ask ask;
     Ask::Take take;
-    int seconds, wait;
-    Deadline due;
+    int seconds;
+    int wait = seconds;
+    Deadline due = {};
 };
 
 /// By tag.
@@ -52,7 +53,7 @@ void askAgain(const Question& question) {
 }  // namespace
 
 void askUntilTold(const Ask& ask, const Ask::Take& take, int seconds) {
-    const Question question{ask, take, seconds, seconds, {}};
+    const Question question{ask, take, seconds};
     untold().erase(ask.tag());
     Ask(ask).comesAgain().orElse([question] { askLater(question); }).then(take);
 }

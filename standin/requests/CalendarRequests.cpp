@@ -8,8 +8,7 @@
 
 namespace {
 
-/// Corrects it too.
-int firstDayOf(const Call& call) {
+int correctedFirstDay(const Call& call) {
     Player& player = call.player();
     return call.world.bringBack(player.firstDay, call.world.clock.day() - player.pastDays);
 }
@@ -31,7 +30,7 @@ struct SignBook : Record {
 SignBook& signBookOf(const Call& call) {
     constexpr int kMissed = 2, kTimelessDays = 30;
     const Clock& clock = call.world.clock;
-    const int begun = firstDayOf(call);
+    const int begun = correctedFirstDay(call);
     SignBook& book = call.player().record<SignBook>();
     const int firstDay = call.world.rules == Rules::Timeless
                              ? clock.day() - (clock.day() - begun) % kTimelessDays
@@ -112,7 +111,7 @@ struct SevenDayTypes {
 /// From 1.
 int eventDay(const Call& call) {
     constexpr int kDaysUnderWay = 2;
-    const int first = firstDayOf(call) + std::max(call.player().pastDays - kDaysUnderWay, 0);
+    const int first = correctedFirstDay(call) + std::max(call.player().pastDays - kDaysUnderWay, 0);
     return call.world.clock.day() - first + 1;
 }
 

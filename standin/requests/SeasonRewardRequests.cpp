@@ -116,14 +116,7 @@ void mailRestOfFund(const World& world, Player& player) {
     for (const Json::Value& reward : world.tables.rows("server_season_card_reward"))
         if (fundState(world.tables, player.record<SeasonPart>(), reward) == kWaiting)
             rest[reward["goodID"].asInt()] += reward["count"].asInt();
-    if (!rest.empty())
-        player.record<MailBox>().mails.push_back(
-            {.title = "赛季积分奖励",
-             .sender = "军需官",
-             .content = "赛季已经结束，主君尚有积分奖励未领，现随信送上。",
-             .goods = rest,
-             .time = "00:00",
-             .day = world.clock.day() - world.firstDayOf(player)});
+    mailUnclaimed(world, player, rest, "赛季积分奖励", "赛季已经结束，主君尚有积分奖励未领，现随信送上。");
 }
 
 Requests seasonRewardRequests() {

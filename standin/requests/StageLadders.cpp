@@ -27,14 +27,7 @@ void endWolfRound(const Call& call, WolfRound& round) {
         addTo(rest, contentsOf(chest));
     }
     round.won.clear();
-    if (!rest.empty())
-        player.record<MailBox>().mails.push_back(
-            {.title = "高狼城的宝箱",
-             .sender = "军需官",
-             .content = "上周攻下的关卡尚有宝箱未开，现随信送上。",
-             .goods = rest,
-             .time = "00:00",
-             .day = call.world.clock.day() - call.world.firstDayOf(player)});
+    mailUnclaimed(call.world, player, rest, "高狼城的宝箱", "上周攻下的关卡尚有宝箱未开，现随信送上。");
 }
 
 std::map<int, WolfRound::Stage>& wolfStagesWon(const Call& call) {
@@ -94,10 +87,11 @@ Json::Value setGaoLangHero(const Call& call) {
 void endPastWolfRound(const Call& call) {
     if (call.world.rules <= Rules::HollowGifts || !call.world.knowsDate()) return;  // then none ends
     auto& round = call.player().record<WolfRound>();
-    const int week = call.world.clock.week(), before = std::exchange(round.week, week);
-    // One that lies ahead was noted while the clock was, and what was won since then is of this week.
-    const bool isPast = before < week || call.world.rules <= Rules::HastyDates;
-    if (before != 0 && before != week && isPast) endWolfRound(call, round);
+    const int week = call.world.clock.week();
+    // One that was noted while the clock was ahead counts as this one; the hasty rules ended it.
+    if (call.world.rules > Rules::HastyDates) call.world.bringBack(round.week, week);
+    const int before = std::exchange(round.week, week);
+    if (before != 0 && before != week) endWolfRound(call, round);
 }
 
 bool isWolfStageOpen(const Call& call, const War& war) {

@@ -1,5 +1,7 @@
 #include "standin/world/MailBox.h"
 
+#include "standin/world/World.h"
+
 MailBox::MailBox()
     : mails{
           {"父老相赠",
@@ -25,3 +27,14 @@ MailBox::MailBox()
            "08:00"},
           {"城门启闭告示", "城守府", "即日起，城门卯时开，酉时闭。往来商旅，凭符出入。", {}, "06:00", true},
       } {}
+
+void mailUnclaimed(const World& world, Player& player, const Goods& goods, const char* title,
+                   const char* content) {
+    if (goods.empty()) return;
+    player.record<MailBox>().mails.push_back({.title = title,
+                                              .sender = "军需官",
+                                              .content = content,
+                                              .goods = goods,
+                                              .time = "00:00",
+                                              .day = world.clock.day() - world.firstDayOf(player)});
+}

@@ -6,6 +6,9 @@
 #include "standin/world/Records.h"
 #include "standin/world/Tables.h"
 
+class Player;
+struct World;
+
 struct Mail {
     std::string title, sender, content;
     Goods goods = {};
@@ -20,3 +23,7 @@ struct MailBox : Record {
 
     std::vector<Mail> mails;  // the id of one is its position from 1
 };
+
+/// Sends the player what he hadn't claimed when its time was over, if it is anything.
+void mailUnclaimed(const World& world, Player& player, const Goods& goods, const char* title,
+                   const char* content);
