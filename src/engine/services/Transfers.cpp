@@ -23,6 +23,8 @@ public:
         multi_ = curl_multi_init();
         // A request that joined another would hang with it on a dead connection.
         curl_multi_setopt(multi_, CURLMOPT_PIPELINING, CURLPIPE_NOTHING);
+        // As many as the city sends requests at once. More would fill a server that has a worker for each.
+        curl_multi_setopt(multi_, CURLMOPT_MAXCONNECTS, 12L);
     }
     ~TransferThread() {
         stop();

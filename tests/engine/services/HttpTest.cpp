@@ -116,22 +116,23 @@ TEST(Http, AProxyIsAskedForOtherMachinesOnly) {
     }
 }
 
-/// Answers the first request of each connection and hangs up on the next, or leaves it without a word.
-class HangingUp {
+/// Answers the first request of each connection. It hangs up on the next, is silent, or answers that too.
+class KeptLines {
 public:
-    explicit HangingUp(bool inSilence = false) : inSilence_(inSilence) {
+    enum class Then { kHangsUp, kIsSilent, kAnswers };
+    explicit KeptLines(Then then) : then_(then) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         bind(listener_, reinterpret_cast<sockaddr*>(&address), size);
-        listen(listener_, 5);
+        listen(listener_, SOMAXCONN);
         getsockname(listener_, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
         acceptor_ = std::thread([this] {
-            for (int line = 0; (line = accept(listener_, nullptr, nullptr)) >= 0;)
+            for (int line = 0; (line = accept(listener_, nullptr, nullptr)) >= 0; ++opened)
                 lines_.emplace_back(line, std::thread([this, line] { serve(line); }));
         });
     }
-    ~HangingUp() {
+    ~KeptLines() {
         shutdown(listener_, SHUT_RDWR);
         acceptor_.join();
         close(listener_);
@@ -143,7 +144,7 @@ public:
     }
 
     std::string url;
-    std::atomic<int> received = 0;
+    std::atomic<int> received = 0, opened = 0;
 
 private:
     void serve(int line) {
@@ -151,21 +152,21 @@ private:
         char request[1000];
         for (bool isKept = false; recv(line, request, sizeof request, 0) > 0; isKept = true) {
             ++received;
-            if (!isKept)
+            if (!isKept || then_ == Then::kAnswers)
                 send(line, kAnswer.data(), kAnswer.size(), 0);
-            else if (!inSilence_)
+            else if (then_ == Then::kHangsUp)
                 shutdown(line, SHUT_RDWR);
         }
     }
 
-    const bool inSilence_;
+    const Then then_;
     int listener_ = socket(AF_INET, SOCK_STREAM, 0);
     std::vector<std::pair<int, std::thread>> lines_;
     std::thread acceptor_;
 };
 
 TEST(Http, WhatMayBePostedOnlyOnceTakesAFreshConnection) {
-    HangingUp server;
+    KeptLines server(KeptLines::Then::kHangsUp);
     EXPECT_EQ(post({server.url}).status, 200);
     EXPECT_EQ(post({server.url}).status, 200);
     EXPECT_EQ(server.received, 3) << "the library posts again by itself";
@@ -175,7 +176,7 @@ TEST(Http, WhatMayBePostedOnlyOnceTakesAFreshConnection) {
 
 TEST(Http, AfterOneConnectionFellSilentNoOlderOneIsUsed) {
     constexpr std::chrono::milliseconds kOldEnough(2500);  // connections tell their age in whole seconds
-    HangingUp server(true);
+    KeptLines server(KeptLines::Then::kIsSilent);
     const auto keepSome = [&server] {
         for (int i = 0; i < 3; ++i) EXPECT_EQ(post({.url = server.url, .onlyOnce = true}).status, 200);
     };
@@ -187,6 +188,19 @@ TEST(Http, AfterOneConnectionFellSilentNoOlderOneIsUsed) {
     std::this_thread::sleep_for(kOldEnough);
     retireConnections();
     EXPECT_EQ(post({.url = server.url}).status, 200);
+}
+
+TEST(Http, RequestsSentAtOnceFindTheConnectionsOfTheLastOnes) {
+    constexpr int kRequestsOfTheCity = 12;
+    KeptLines server(KeptLines::Then::kAnswers);
+    for (int visit = 0; visit < 2; ++visit) {
+        int answers = 0;
+        for (int i = 0; i < kRequestsOfTheCity; ++i)
+            httpPost({server.url}, [&answers](const HttpResponse&) { ++answers; });
+        EXPECT_TRUE(stepUntil([&answers] { return answers == kRequestsOfTheCity; }));
+        for (int i = 0; i < kRequestsOfTheCity; ++i) EXPECT_EQ(post({server.url}).status, 200);
+    }
+    EXPECT_LE(server.opened, kRequestsOfTheCity);
 }
 
 TEST(Http, OnlyATrustedCertificateOfTheRightHostIsAccepted) {
