@@ -7,40 +7,48 @@ A subject runs again only when its own source, a module or a data file that it r
 """
 import ast
 import ctypes
+import functools
 import hashlib
 import importlib
 import json
 import os
+import re
 import shutil
 import sys
 import tempfile
 import time
 from concurrent.futures import ProcessPoolExecutor, as_completed
+from contextlib import suppress
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
 DATA, MAKE, CACHE = HERE / "data", HERE / "make", HERE / "cache"
+KEY_LENGTH = 24
 # Debian's own Droid fallback font has neither letters nor digits; this one joins it with Droid Sans.
 FONT = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc"
 LINKS = {f"{folder}fonts/DroidSansFallback.ttf": FONT for folder in ("", "globalres/")}
+# By a pattern, since parsing all modules would take longer than all else when nothing has changed.
+IMPORT = re.compile(r"^[ \t]*(?:from +([\w.]+) +)?import +(\([^)]*\)|.+)", re.MULTILINE)
+
+
+@functools.cache
+def imports(path):
+    """The modules below make/ that a file imports itself."""
+    modules = set()
+    for package, words in IMPORT.findall(re.sub("#.*", "", path.read_text())):
+        names = re.findall(r"[\w.]+", words)
+        if package:
+            names = [package] + [f"{package}.{name}" for name in names]
+        modules |= {MAKE / (name.replace(".", "/") + ".py") for name in names}
+    return {module for module in modules if module.exists()}
 
 
 def local_sources(path, seen):
     """The file and every module below make/ that it imports, however far."""
-    if path in seen:
-        return seen
-    seen.add(path)
-    for node in ast.walk(ast.parse(path.read_text())):
-        if isinstance(node, ast.Import):
-            names = [alias.name for alias in node.names]
-        elif isinstance(node, ast.ImportFrom):
-            names = [node.module] + [f"{node.module}.{alias.name}" for alias in node.names]
-        else:
-            continue
-        for name in names:
-            module = MAKE / (name.replace(".", "/") + ".py")
-            if module.exists():
-                local_sources(module, seen)
+    if path not in seen:
+        seen.add(path)
+        for module in imports(path):
+            local_sources(module, seen)
     return seen
 
 
@@ -56,7 +64,7 @@ def digest(files):
     total = hashlib.sha256()
     for file in sorted(files):
         total.update(str(file.relative_to(HERE)).encode() + b"\0" + file.read_bytes())
-    return total.hexdigest()[:24]
+    return total.hexdigest()[:KEY_LENGTH]
 
 
 def keep_memory():
@@ -64,6 +72,14 @@ def keep_memory():
     trim_threshold, map_threshold = -1, -3
     libc = ctypes.CDLL(None)
     libc.mallopt(trim_threshold, 1 << 30), libc.mallopt(map_threshold, 1 << 30)
+
+
+def remove_old(subject, folder):
+    """Takes a subject's other folders out of the cache but for the newest, which another build may still copy."""
+    with suppress(FileNotFoundError):  # that build cleans up too
+        others = [other for other in CACHE.glob(f"{subject}-" + "?" * KEY_LENGTH) if other != folder]
+        for other in sorted(others, key=os.path.getmtime)[:-1]:
+            shutil.rmtree(other, ignore_errors=True)
 
 
 def made(subject, key):
@@ -76,8 +92,7 @@ def made(subject, key):
     start = time.monotonic()
     try:
         importlib.import_module(subject).make(work)
-        for old in CACHE.glob(f"{subject}-" + "?" * len(key)):
-            shutil.rmtree(old, ignore_errors=True)
+        remove_old(subject, folder)
         work.chmod(0o755)
         try:
             work.rename(folder)
