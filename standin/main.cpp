@@ -144,7 +144,7 @@ int serve(const Options& options) {
                  {{check.text, updates.checkAddress()}, {patches.text, updates.patchAddress()}});
     data.replace("function.txt",
                  {{R"("SDKChannelId": "official")", R"("SDKChannelId": ")" + options.build + '"'}});
-    updates.saveCertificate(data.path() + "/standin.pem");
+    updates.saveCertificate(data.makeRoom("standin.pem"));
 
     setenv("QMGAME_STANDIN", gameServer->address().c_str(), 1);  // for play scripts
     std::vector<std::string> gameOptions{"--data", data.path()};

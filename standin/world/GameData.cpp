@@ -22,14 +22,8 @@ GameData::GameData() {
 }
 
 GameData::GameData(const std::string& original) : GameData() {
-    original_ = fs::absolute(original).string();
-    for (const auto& file : fs::recursive_directory_iterator(original_)) {
-        const fs::path target = path_ / file.path().lexically_relative(original_);
-        if (file.is_directory())
-            fs::create_directory(target);
-        else
-            fs::create_symlink(file.path(), target);
-    }
+    original_ = fs::absolute(original);
+    linkContent("");
 }
 
 GameData::~GameData() {
@@ -38,12 +32,30 @@ GameData::~GameData() {
     close(folder_);
 }
 
+void GameData::linkContent(const fs::path& folder) {
+    for (const auto& entry : fs::directory_iterator(original_ / folder))
+        fs::create_symlink(entry.path(), path_ / folder / entry.path().filename());
+}
+
+std::string GameData::makeRoom(const std::string& name) {
+    // On the way to the file each folder must be ours: through a link the original would change.
+    fs::path folder;
+    for (const fs::path& part : fs::path(name).parent_path()) {
+        folder /= part;
+        if (!fs::is_symlink(path_ / folder)) continue;
+        fs::remove(path_ / folder);
+        fs::create_directory(path_ / folder);
+        linkContent(folder);
+    }
+    fs::remove(path_ / name);
+    return path_ / name;
+}
+
 void GameData::replace(const std::string& name, const std::map<std::string, std::string>& texts) {
-    std::ifstream file(original_ + '/' + name);
+    std::ifstream file(original_ / name);
     std::string content{std::istreambuf_iterator<char>(file), {}};
     for (const auto& [old, changed] : texts)
         for (size_t at = 0; (at = content.find(old, at)) != content.npos; at += changed.size())
             content.replace(at, old.size(), changed);
-    fs::remove(path_ + '/' + name);
-    std::ofstream(path_ + '/' + name) << content;
+    std::ofstream(makeRoom(name)) << content;
 }
