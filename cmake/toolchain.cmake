@@ -9,8 +9,9 @@ execute_process(OUTPUT_VARIABLE VERSIONS ERROR_QUIET
 file(CONFIGURE OUTPUT ${HEADER_VERSIONS} CONTENT "${VERSIONS}")
 if(EXISTS /var/lib/dpkg/status)
   file(TIMESTAMP /var/lib/dpkg/status INSTALLED %s UTC)
-  string(TIMESTAMP NOW %s UTC)
-  if(NOT INSTALLED GREATER NOW)  # while the clock was ahead; the build would never be newer
+  file(WRITE ${CMAKE_BINARY_DIR}/now now)
+  file(TIMESTAMP ${CMAKE_BINARY_DIR}/now NOW %s UTC)
+  if(NOT INSTALLED GREATER NOW)  # while the clock was ahead of the folder's; the build would never be newer
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS /var/lib/dpkg/status)
   endif()
 endif()
