@@ -86,6 +86,8 @@ def made(subject, key):
     """The folder in the cache that holds the subject's files, made now if need be."""
     folder = CACHE / f"{subject}-{key}"
     if folder.exists():
+        with suppress(OSError):
+            os.utime(folder)  # the newest stays when another build cleans up
         return folder
     CACHE.mkdir(exist_ok=True)
     work = Path(tempfile.mkdtemp(prefix=f".{subject}-", dir=CACHE))
@@ -145,7 +147,10 @@ def main():
                 makers.shutdown(cancel_futures=True)
                 sys.exit(f"sample: {folder.exception()}")
         for subject in changed:
-            files = install(folders[subject].result() if subject in folders else DATA, out, record.get(subject, {}).get("files", []))
+            folder = folders[subject].result() if subject in folders else DATA
+            files = install(folder, out, record.get(subject, {}).get("files", []))
+            if not folder.exists():
+                sys.exit(f"sample: other builds took {subject} away; start this one again")
             for other, entry in record.items():
                 if other != subject and (twice := set(files) & set(entry["files"])):
                     sys.exit(f"sample: {sorted(twice)[0]} comes from both {other} and {subject}")

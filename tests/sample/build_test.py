@@ -1,5 +1,6 @@
 """What the sample's builder finds changed, and what it leaves to other builds."""
 import ast
+import os
 import sys
 import tempfile
 import unittest
@@ -19,6 +20,7 @@ class Build(unittest.TestCase):
         folder = tempfile.TemporaryDirectory()
         self.addCleanup(folder.cleanup)
         self.folder = Path(folder.name)
+        self.enterContext(patch.object(build, "CACHE", self.folder / "cache"))
 
     def test_a_subject_depends_on_every_module_that_it_imports(self):
         for module in ("hats.py", "art/face.py", "art/hair.py", "art/sky.py", "art/unused.py"):
@@ -50,20 +52,28 @@ class Build(unittest.TestCase):
             modules = {build.MAKE / (name.replace(".", "/") + ".py") for name in names}
             self.assertEqual(build.imports(path), {module for module in modules if module.exists()}, path)
 
+    def made(self, key, meanwhile=lambda: None):
+        """The cache's folder of a subject. If it has to be made, other builds do something meanwhile."""
+        def make(out):
+            (out / "helmet.png").touch()
+            meanwhile()
+
+        with patch.dict(sys.modules, hats=SimpleNamespace(make=make)), patch("builtins.print"):
+            return build.made("hats", key * build.KEY_LENGTH)
+
     def test_what_another_build_has_just_made_stays(self):
-        for name, key in [("of the same sources", "1" * 24), ("of changed sources", "2" * 24)]:
-            with self.subTest(name), patch.object(build, "CACHE", self.folder / key):
-                other = build.CACHE / f"hats-{key}" / "helmet.png"
+        for ours, theirs in [("1", "1"), ("2", "3")]:
+            with self.subTest(ours + theirs):
+                self.made(ours, meanwhile=lambda: (self.made(theirs) / "theirs.png").touch())
+                self.assertTrue((self.made(theirs) / "theirs.png").exists())
 
-                def make(out):
-                    (out / "helmet.png").touch()
-                    other.parent.mkdir()
-                    other.write_text("the other's")
-
-                with patch.dict(sys.modules, hats=SimpleNamespace(make=make)), patch("builtins.print"):
-                    folder = build.made("hats", "1" * 24)
-                self.assertEqual(other.read_text(), "the other's")
-                self.assertTrue((folder / "helmet.png").exists())
+    def test_what_another_build_has_found_stays(self):
+        found = self.made("1")
+        for date, folder in enumerate([found, self.made("2")]):
+            os.utime(folder, (date, date))
+        self.made("1")
+        self.made("3")
+        self.assertTrue(found.exists())
 
 
 if __name__ == "__main__":
