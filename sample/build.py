@@ -54,7 +54,8 @@ def local_sources(path, seen):
 
 def input_files(source):
     """Data files that a subject reads, named by its INPUTS (patterns below sample)."""
-    for node in ast.parse(source.read_text()).body:
+    text = source.read_text()
+    for node in ast.parse(text).body if "INPUTS" in text else []:
         if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") == "INPUTS":
             return {file for pattern in ast.literal_eval(node.value) for file in HERE.glob(pattern)}
     return set()

@@ -41,7 +41,6 @@ class Build(unittest.TestCase):
                 self.assertEqual(build.imports(subject), {self.folder / module for module in modules})
 
     def test_no_module_of_the_sample_imports_in_a_way_that_the_builder_misses(self):
-        build.imports.cache_clear()
         for path in build.MAKE.rglob("*.py"):
             names = set()
             for node in ast.walk(ast.parse(path.read_text())):
